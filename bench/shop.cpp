@@ -40,7 +40,7 @@ void OpenShop(benchmark::State& state) {
   };
   for (auto _ : state) {
     auto* modal = Templates::Create<ShopMainModal>(ShopMainModal::PREFAB);
-    modal->Open(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "kazami"});
+    modal->Open(ShopMode::EXCHANGE, {.shopId = "kazami"});
     while (modal->IsModalClosed()) frame();
     for (int i = 0; i < FramesUntilThumbnailsShow; ++i) frame();
 

@@ -67,7 +67,7 @@ void PutDownloadsOnDevice(const std::filesystem::path& published) {
 
 void MarkDeviceAsMeasured() {
   using enum EcoSaveData::SaveDataType;
-  constexpr auto Grade = static_cast<std::int32_t>(Common::Define::ScreenResolution::MIDDLE_HIGH);
+  constexpr auto Grade = static_cast<std::int32_t>(ScreenResolution::MIDDLE_HIGH);
   EcoSaveData settings;
   settings.Load();
   settings.SetValue(RESOLUTION, Grade);

@@ -43,8 +43,8 @@ void StepUntil(const Func<bool>& isDone) {
 
 Ref<ModelHandle> CreateRider(const String& id, const FigureOptions& options) {
   FillFromContent<MasterRider, MasterRiderResource>();
-  RiderModelFactory::RiderModelSetupParameter setup(
-      MasterRider::Instance().Get(id), Chosen(options, "type", RiderModelFactory::RIDER_MODEL_TYPE::BATTLE_STAGED));
+  RiderModelFactory::RiderModelSetupParameter setup(MasterRider::Instance().Get(id),
+                                                    Chosen(options, "type", RiderModelKind::BATTLE_STAGED));
   if (options.contains("weapon")) setup.weaponId = options.at("weapon");
   return RiderModelFactory::CreateModel(setup);
 }
@@ -53,14 +53,13 @@ Ref<ModelHandle> CreateMonster(const std::string& kind, const String& id, const 
   static const std::map<std::string, MONSTER_TYPE> Types{
       {"tavrin", MONSTER_TYPE::TAVRIN}, {"enemy", MONSTER_TYPE::ENEMY}, {"raid", MONSTER_TYPE::RAID}};
   if (!Types.contains(kind)) throw std::runtime_error("there are no figures of the kind " + kind);
-  return MonsterModelFactory::CreateModel({id, Types.at(kind),
-                                           Chosen(options, "type", MonsterModelFactory::MONSTER_MODEL_TYPE::BATTLE),
+  return MonsterModelFactory::CreateModel({id, Types.at(kind), Chosen(options, "type", MonsterModelKind::BATTLE),
                                            Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
 }
 
 Ref<ModelHandle> CreateStage(const String& name, const FigureOptions& options) {
   if (!LightManager::Exists()) World::Current().Create<LightManager>("LightManager");
-  return StageModelFactory::CreateModel({Chosen(options, "type", StageModelFactory::STAGE_MODEL_TYPE::BATTLE), name});
+  return StageModelFactory::CreateModel({Chosen(options, "type", StageModelKind::BATTLE), name});
 }
 
 template <class Player>
@@ -109,7 +108,7 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* p
   if (auto* monster = figure.Get<MonsterMotionPlayer>())
     monster->PlayMotion(Chosen(options, "motion", MonsterMotionPlayer::MONSTER_MOTION_ID::WAIT));
   if (options.contains("action")) {
-    TimelineCast cast{.side = Common::Define::PARTY_TYPE::NONE};
+    TimelineCast cast{.side = PartySide::NONE};
     (rider ? cast.rider : cast.monster) = &figure;
     auto action = ResourceLoading::LoadNow<StagedActionAsset>(options.at("action"));
     StagedActions::CreateAction(action, cast)->Play();
@@ -125,7 +124,7 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* p
 void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& monster) {
   auto* anchors = monster.Get<EffectAnchors>();
   if (!anchors) throw std::runtime_error("place= needs a monster before it");
-  const EffectAnchor& anchor = anchors->GetAnchor(Chosen(options, "place", EffectAnchors::EFFECT_TYPE{}))->anchor;
+  const EffectAnchor& anchor = anchors->GetAnchor(Chosen(options, "place", AnchoredEffect{}))->anchor;
   effect.SetParent(nullptr);
   EffectPlacing::PutOnBone(monster.FindDeep(anchor.BoneName().view()), &effect, anchor,
                            /*isOnPlayersSide=*/true, Camera::All().front(), nullptr);

@@ -40,12 +40,12 @@ TEST_F(OrderRules, OnlyThePlaysThatAnOrderStillNeedsAreCheaperAndRicher) {
 TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   LogIn(SeasonedPlayer());
   ASSERT_TRUE(Send({QuestOrderRequest().ChooseDifficulty(3), QuestOrderRequest().Orders()}));
-  EXPECT_EQ(state.quests->orderDifficultyToday, QuestOrder::EnumQuestOrderDifficulty::NORMAL);
+  EXPECT_EQ(state.quests->orderDifficultyToday, EnumQuestOrderDifficulty::NORMAL);
   std::set<std::string> everOrdered, before;
   for (int day = 0; day < 7; ++day) {
     LetPass(sandbox::Day);
     ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
-    EXPECT_EQ(state.quests->orderDifficultyToday, QuestOrder::EnumQuestOrderDifficulty::HARD);
+    EXPECT_EQ(state.quests->orderDifficultyToday, EnumQuestOrderDifficulty::HARD);
     std::set<std::string> ids;
     for (auto& order : state.quests->questOrderList) ids.insert(order->questId.str());
     EXPECT_EQ(ids.size(), 4u);

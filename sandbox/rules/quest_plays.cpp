@@ -83,7 +83,7 @@ BattleRun& RunningBattle(const Player& player) {
 // Whether the device gave up the battle because it has no record of it, or can't use the one it has: it has missed the
 // answer to the start, or the app was updated.
 bool LacksRecord(std::uint32_t retireType) {
-  using enum QuestRequest::RetireReason;
+  using enum RetireReason;
   return std::ranges::any_of(std::array{MISSING_DATA, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA},
                              [&](auto type) { return retireType == Number(type); });
 }

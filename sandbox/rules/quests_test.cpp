@@ -151,7 +151,7 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
   String run = quest->QuestUniqueId;
   EXPECT_EQ(progress(), EnumQuestProgressState::IN_PROGRESS);
   EXPECT_EQ(QuestManager::Current()->QuestUniqueId, run);
-  ASSERT_TRUE(Send({QuestRequest::RetireFromBattle(QuestRequest::RetireReason::TITLE)}));
+  ASSERT_TRUE(Send({QuestRequest::RetireFromBattle(RetireReason::TITLE)}));
   EXPECT_EQ(progress(), EnumQuestProgressState::NONE);
   Reload();
   EXPECT_FALSE(Listed(STORY_QUEST, NextHard));
@@ -195,7 +195,7 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
 
     // Or he has started the app again: the title finds no record of it on the device, or one that it can't use, and
     // gives the battle up. What it cost may have been the last that he had, and comes back.
-    using enum QuestRequest::RetireReason;
+    using enum RetireReason;
     for (auto reason : {MISSING_DATA, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA}) {
       ASSERT_TRUE(Send({Start(category, id), QuestRequest::RetireFromBattle(reason)}));
       auto atTitle = QuestRequest::PendingBattle();

@@ -204,7 +204,7 @@ VELDEN_RULE(RaidBattleResultEnd) {
 // retire then, so the price is given back. A battle that is really lost comes as a RaidBattleEnd.
 VELDEN_RULE(RaidBattleRetire) {
   const RaidRun& raid = RunningRaid(player);
-  if (in.LogData && in.LogData->RetireType == Number(QuestRequest::RetireReason::ALL_DEAD)) Refund(player, raid);
+  if (in.LogData && in.LogData->RetireType == Number(RetireReason::ALL_DEAD)) Refund(player, raid);
   player.raid = nullptr;
 }
 

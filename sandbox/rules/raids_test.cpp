@@ -164,7 +164,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   // The answer was lost, and the player chooses anew; then he starts the app again.
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "1倍"), 0);
   expectPaidOnce();
-  ASSERT_TRUE(Send({RaidRequest::RetireFromBattle(QuestRequest_RetireReason::MISSING_DATA, {})}));
+  ASSERT_TRUE(Send({RaidRequest::RetireFromBattle(RetireReason::MISSING_DATA, {})}));
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(TowerStaminaClock::RaidStaminaNow(), 100u);

@@ -89,11 +89,11 @@ TEST_F(UtilityTest, Numbers) {
   EXPECT_EQ(Utility::ListFromJson<std::int32_t>("[3, 4]")[1], 4);
   EXPECT_EQ(Utility::ListFromJson<std::int32_t>("[]").Count(), 0);
   EXPECT_THROW(Utility::ListFromJson<std::int32_t>("[3, \"x\"]"), std::exception);
-  EXPECT_TRUE(Utility::IsMemberOf<Common::Define::WEAPON_TYPE>(6));
-  EXPECT_FALSE(Utility::IsMemberOf<Common::Define::WEAPON_TYPE>(5));
+  EXPECT_TRUE(Utility::IsMemberOf<WeaponKind>(6));
+  EXPECT_FALSE(Utility::IsMemberOf<WeaponKind>(5));
   EXPECT_EQ(Utility::GetEnumDescription(Reach::SHORT), "近距離");
   EXPECT_EQ(Utility::GetEnumDescription(static_cast<Reach>(99)), "");
-  EXPECT_EQ(Utility::GetEnumDescription(Common::Define::WEAPON_TYPE::BOW), "");
+  EXPECT_EQ(Utility::GetEnumDescription(WeaponKind::BOW), "");
 }
 
 TEST_F(UtilityTest, AShuffledListKeepsItsItems) {

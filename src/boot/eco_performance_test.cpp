@@ -21,7 +21,7 @@ namespace {
 
 using testing::ElementsAre;
 using Quality = EcoPerformanceManager::FrameRateQuality;
-using Grade = EcoPerformanceManager::ScreenResolution;
+using Grade = ScreenResolution;
 
 class EcoPerformanceTest : public testing::Test, protected Game {
  protected:

@@ -14,9 +14,6 @@
 namespace velden {
 namespace {
 
-using WayFromHome = LogRequest_HOME_TRANSITION;
-using ShopMode = ShopCommon::SHOP_MODE;
-
 // Where a link leads: to a scene, or to a shop's window over the one that is shown.
 struct AppLink {
   const char* scene = nullptr;  // null: nowhere

@@ -141,8 +141,7 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = "<p>offer"}; });
   Connection::state->webHost = server.Url("web/");
   auto open = [&](bool followsLinks) {
-    manager->ShowPageInPopup(WebViewManager::URLType::URL_ANNOUNCEMENT, "",
-                             {.followsLinks = followsLinks, .parameter = "o1"});
+    manager->ShowPageInPopup(WebPageKind::URL_ANNOUNCEMENT, "", {.followsLinks = followsLinks, .parameter = "o1"});
     stage.WaitUntil([&] { return stage.IsShown("offer"); });
   };
   open(false);

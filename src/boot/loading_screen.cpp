@@ -46,13 +46,13 @@ String LatestStoryQuestId() {  // null: the list has none
   return quest ? quest->MasterQuestId : nullptr;
 }
 
-void ReportLoaded() { AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_SUCCESS); }
+void ReportLoaded() { AnalyticsManager::Instance()->LogEvent(TrackedEvent::LOADING_SUCCESS); }
 
 }  // namespace
 
 void LoadingScreen::FirstFrame() {
   FadeInOut::Instance()->UncoverAtOnce();
-  AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_START);
+  AnalyticsManager::Instance()->LogEvent(TrackedEvent::LOADING_START);
   StartTask(LoadOrLeave());
 }
 

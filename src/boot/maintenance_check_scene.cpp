@@ -25,7 +25,7 @@ class MaintenanceCheckScene : public ScreenController {
   Task ShowMaintenancePage();
   static Task ShowFinalNotice();
   void GoToTitle();
-  static void OpenTwitter() { WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_TWITTER); }
+  static void OpenTwitter() { WebViewManager::Instance()->ShowInBrowser(WebPageKind::URL_TWITTER); }
 
   bool _isUnderMaintenance = false;  // as the last answer says
 };
@@ -75,14 +75,14 @@ auto MaintenanceCheckScene::FetchState(bool isFirst) -> TaskOf<Service> {
 }
 
 Task MaintenanceCheckScene::ShowMaintenancePage() {
-  co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
+  co_await WebViewManager::Instance()->ShowPageInPopup(WebPageKind::URL_MAINTENANCE, "メンテナンス中",
                                                        {.jumpText = "公式SNS", .onJump = OpenTwitter});
   GoToTitle();
 }
 
 Task MaintenanceCheckScene::ShowFinalNotice() {
   auto pages = WebViewManager::Instance();
-  ShownWebPage notice = pages->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
+  ShownWebPage notice = pages->ShowPageInPopup(WebPageKind::URL_MAINTENANCE, "お知らせ");
   pages->EnableCloseButton();
   co_await notice;
   Platform::Current().Quit();

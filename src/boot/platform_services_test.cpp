@@ -31,13 +31,12 @@ class PlatformServicesTest : public testing::Test {
 };
 
 TEST_F(PlatformServicesTest, AnalyticsHearOfPlayersOnly) {
-  using EVENT = Common::Define::AnalyticsLogEventName;
   auto analytics = AnalyticsManager::Instance();
-  analytics->LogEvent(EVENT::LOGIN_SUCCESS);
+  analytics->LogEvent(TrackedEvent::LOGIN_SUCCESS);
   EXPECT_THAT(platform.analytics.events, IsEmpty());
   VeldenManager::state->userId = "u1";
-  analytics->LogEvent(EVENT::LOGIN_SUCCESS);
-  analytics->LogEvent(EVENT::CURRENT_SCENE, 0, "Party");
+  analytics->LogEvent(TrackedEvent::LOGIN_SUCCESS);
+  analytics->LogEvent(TrackedEvent::CURRENT_SCENE, 0, "Party");
   ASSERT_EQ(platform.analytics.events.size(), 2u);
   EXPECT_EQ(platform.analytics.events[0].name, "velden_login");
   auto& event = platform.analytics.events[1];
@@ -49,7 +48,7 @@ TEST_F(PlatformServicesTest, AnalyticsHearOfPlayersOnly) {
   EXPECT_EQ(IdentifierManager::Instance()->AndroidID, platform.device.id);
 
   platform.analytics.missing = "its library";
-  EXPECT_NO_THROW(analytics->LogEvent(EVENT::LOGIN_SUCCESS));
+  EXPECT_NO_THROW(analytics->LogEvent(TrackedEvent::LOGIN_SUCCESS));
   EXPECT_EQ(platform.analytics.events.size(), 2u);
 }
 

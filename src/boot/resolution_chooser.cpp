@@ -21,8 +21,6 @@ VELDEN_COMPONENT(ResolutionChooser)
 
 namespace {
 
-using ScreenResolution = Common::Define::ScreenResolution;
-
 constexpr auto MeasuredRider = "rider_kuro";
 constexpr auto MeasuredSkill = "Rider/Rider_Common/com/data/timeline/waza/swo/1000/tl_pl_com_waza_swo_1000";
 
@@ -49,7 +47,7 @@ TaskOf<bool> ResolutionChooser::CreateSkills() {
   auto asset = co_await ResourceLoading::Load<StagedActionAsset>(MeasuredSkill);
   Ref<MasterRiderRecord> rider = MasterRider::Instance().Get(MeasuredRider);
   if (!asset || !rider) co_return false;
-  RiderModelFactory::RiderModelSetupParameter setup(rider, RiderModelFactory::RIDER_MODEL_TYPE::BATTLE);
+  RiderModelFactory::RiderModelSetupParameter setup(rider, RiderModelKind::BATTLE);
   if (!setup.masterRiderResource) co_return false;
 
   std::array models{RiderModelFactory::CreateModel(setup), RiderModelFactory::CreateModel(setup)};

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 class AccessoryThumbnailsTest : public testing::Test {
  protected:
-  using enum Accessory::MENU_TYPE;
+  using enum AccessoryMenu;
   using Kinds = std::vector<std::string>;
 
   static std::string NameOf(const Ref<CommonBoxAccessory>& accessory) {

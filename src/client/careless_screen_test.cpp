@@ -57,7 +57,7 @@ TEST(CarelessScreenTest, ALookFindsAMissingMessage) {
   Stage stage;
   ShowInKit(stage, R"("A": {"template": "UI/Kit/Text"})");
   stage.Look("careless");
-  stage.Get<TextElement>("A").text = Message::Get(Message::SHEET::COMMON, "NO_SUCH_KEY");
+  stage.Get<TextElement>("A").text = Message::Get(MessageSheet::COMMON, "NO_SUCH_KEY");
   EXPECT_NONFATAL_FAILURE(stage.Look("careless"), "COMMON:NO_SUCH_KEY");
 }
 

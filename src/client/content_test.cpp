@@ -25,8 +25,8 @@ namespace fs = std::filesystem;
 using testing::IsEmpty;
 
 void LoadMessages() {
-  for (int i = 0; i < static_cast<int>(Message::SHEET::MAX); ++i) {
-    auto sheet = static_cast<Message::SHEET>(i);
+  for (int i = 0; i < static_cast<int>(MessageSheet::MAX); ++i) {
+    auto sheet = static_cast<MessageSheet>(i);
     Message::SetMessageAsset(sheet, Shipped::Load<MessageAsset>(MessageAsset::PathOfSheet(sheet)));
   }
 }

@@ -529,7 +529,7 @@ TEST_F(LapsRoad, ANewDayEndsThemAtTheTitle) {
 }
 
 TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
-  using enum LapTally::EnumRewardType;
+  using enum LapRewardKind;
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   QuestManager::CurrentOrNew();
@@ -603,8 +603,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   ArriveAtHome();
   QuestManager::CurrentOrNew();
   auto tally = New<LapTally>(LapTally{.QuestNameText = "草原のぷるり"});
-  tally->AddReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
-                   LapTally::EnumRewardType::RANDOM_DROP);
+  tally->AddReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1}, LapRewardKind::RANDOM_DROP);
   Templates::Create<LapSummaryModal>(LapSummaryModal::PREFAB)->Open(tally);
   WaitFor(CloseSummary);
   app->stage.Wait(0.5);

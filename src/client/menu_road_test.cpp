@@ -47,7 +47,7 @@ TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
   int logs = CountCalls("api/kpi/transition");
 
   Touch("_helpButton");
-  EXPECT_EQ(Logged<InputKpiTransition>(logs + 1).MenuTransition, LogRequest_MENU_TRANSITION::HELP);
+  EXPECT_EQ(Logged<InputKpiTransition>(logs + 1).MenuTransition, WayFromMenu::HELP);
   WaitUntil([] { return !IsHeaderShown(); });
   Touch("閉じる");
   Touch("_officialWebsiteButton");

@@ -378,7 +378,7 @@ TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceiv
   ArriveAtHome();
   auto setting = New<SortFilterSettingData>();
   setting->_filterList = {New<FilterData>("全て表示", false), New<FilterData>("未達成", true)};
-  SortFilterManager::Instance()->SetSettingData(SortFilterManager::TYPE::SELECT_GAME_MISSION, setting);
+  SortFilterManager::Instance()->SetSettingData(KeptSorting::SELECT_GAME_MISSION, setting);
   LoadScene(nullptr, "GameMission", {.selected = "nest"});
   WaitFor("期間限定");
   EXPECT_THAT(Texts(), IsSupersetOf({"すくすく", "タヴリンすくすく月間"}));

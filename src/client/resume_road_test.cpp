@@ -34,7 +34,6 @@
 namespace velden {
 namespace {
 
-using Reason = QuestRequest::RetireReason;
 using testing::ElementsAre;
 
 class ResumeRoad : public QuestWays {
@@ -259,13 +258,13 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
   struct Case {
     std::string file;
     const char *text, *button;
-    Reason reason;
+    RetireReason reason;
   } cases[] = {
-      {stored, "再開しますか", "いいえ", Reason::TITLE},
-      {"", "中断データがない", "OK", Reason::MISSING_DATA},
-      {"\xC1", "壊れている", "OK", Reason::OTHER_VERSION},
-      {LocalSaveManager::Load(File), "壊れている", "OK", Reason::OTHER_BATTLE},
-      {changed([](auto& data) { data.WaveNo ^= 4; }), "壊れている", "OK", Reason::INVALID_DATA},
+      {stored, "再開しますか", "いいえ", RetireReason::TITLE},
+      {"", "中断データがない", "OK", RetireReason::MISSING_DATA},
+      {"\xC1", "壊れている", "OK", RetireReason::OTHER_VERSION},
+      {LocalSaveManager::Load(File), "壊れている", "OK", RetireReason::OTHER_BATTLE},
+      {changed([](auto& data) { data.WaveNo ^= 4; }), "壊れている", "OK", RetireReason::INVALID_DATA},
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(NameOf(each.reason).str());
@@ -273,16 +272,16 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
     if (!each.file.empty()) LocalSaveManager::Save(File, each.file);
     KillAndTouchTheTitle();
     WaitUntil([&] { return ShowsTextWith(each.text); });
-    bool isChosen = each.reason == Reason::TITLE;
+    bool isChosen = each.reason == RetireReason::TITLE;
     EXPECT_TRUE(ShowsTextWith(isChosen ? "消費したスタミナは戻りません。" : "消費したスタミナは戻ります。"));
-    if (each.reason == Reason::INVALID_DATA) Look("title_damaged_battle");
+    if (each.reason == RetireReason::INVALID_DATA) Look("title_damaged_battle");
     std::uint32_t stamina = PlayerOnServer().stamina;
     Touch(each.button);
     WaitForScene("Home");
     EXPECT_EQ(PlayerOnServer().stamina > stamina, !isChosen);
     auto log = Sent<InputQuestBattleRetire>()->LogData;
     EXPECT_EQ(log->RetireType, static_cast<std::uint32_t>(each.reason));
-    EXPECT_EQ(log->RetireTurn, each.reason == Reason::TITLE ? turn : 0);
+    EXPECT_EQ(log->RetireTurn, each.reason == RetireReason::TITLE ? turn : 0);
     EXPECT_FALSE(PlayerOnServer().run);
     EXPECT_EQ(LocalSaveManager::Load(File), "");
   }

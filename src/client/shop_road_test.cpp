@@ -540,7 +540,7 @@ TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  StartedTask opening = opener->StartTask(ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB));
+  StartedTask opening = opener->StartTask(ShopCommon::OpenShop(ShopMode::ORB));
   WaitUntil([&] { return !FindShown(app->stage.world, "ShopMainModal").empty(); });
   ASSERT_FALSE(opening.IsOver());
   opener->gameObject().Destroy();
@@ -554,7 +554,7 @@ TEST_F(ShopRoad, APurchaseIsToldThoughItsShopHasGone) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  opener->StartTask(ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LIMITED));
+  opener->StartTask(ShopCommon::OpenShop(ShopMode::LIMITED));
   std::uint32_t kurel = Kurel();
   TouchOffer("修練の書");
   Touch("_btnConfirm");

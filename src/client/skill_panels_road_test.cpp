@@ -20,7 +20,7 @@
 namespace velden {
 namespace {
 
-using Slot = Common::Define::ActiveSkillSlotType;
+using Slot = ActiveSkillSlot;
 
 class SkillPanelsRoad : public PartsRoad {
  protected:
@@ -201,7 +201,7 @@ TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
   auto& limited = Passive();
   limited.gameObject().name = "Limited";
   limited.SetEventEffect(effect, /*showsWholeText=*/false);
-  Passive().SetPassiveSkillTag(Common::Define::TagPassiveSkillType::RIDER, "bond_homura", /*showsWholeText=*/false);
+  Passive().SetPassiveSkillTag(TagPassiveKind::RIDER, "bond_homura", /*showsWholeText=*/false);
   Passive().SetPassiveSkillRiderCombatPower("composure", /*showsWholeText=*/false);
   auto& locked = Passive();
   locked.SetPassiveSkillTavrin(MasterBattlePassiveSkillTavrin::Instance().Records()[0]->Id, /*showsWholeText=*/false);

@@ -190,7 +190,7 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
 }
 
 TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
-  using Skill = Common::Define::SkillType;
+  using Skill = CardSkill;
   auto& card = AddPart<TagCard>("TagCard");
   card.Set(TagAt(0), nullptr);
   int picked = -1;

@@ -60,7 +60,7 @@ class TitleRoad : public Road {
     EXPECT_EQ(VeldenManager::state->userId, LoadAccount()->UserId);
     EXPECT_EQ(AssetBundleManager::state->source, root);
     EXPECT_FALSE(AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND));
-    EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
+    EXPECT_NE(Message::Get(MessageSheet::COMMON, "NOTHING"), "");
     EXPECT_TRUE(EcoPerformanceManager::Instance()->IsDeviceMeasured());
     EXPECT_TRUE(LoadingIndicators::IsTipsLoadingShown());
     EXPECT_FALSE(TouchCover::IsUp());
@@ -168,7 +168,7 @@ TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
 
   auto tavrin = built(MonsterModelFactory::CreateModel({"0001"}));
   for (const auto& row : MasterRider::Instance().Records()) {
-    using enum RiderModelFactory::RIDER_MODEL_TYPE;
+    using enum RiderModelKind;
     auto rider = built(RiderModelFactory::CreateModel({MasterRider::Instance().Get(row.Id), BATTLE_STAGED}));
     rider->Get<RiderMounting>()->Ride(tavrin, true, RiderMotionPlayer::RIDER_MOTION_ID::RIDE_WAIT);
     WaitUntil([&] { return rider->parent() != nullptr; });

@@ -247,7 +247,7 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
     EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
   }
   Touch("_lanternButton");
-  WaitUntil([=] { return progress->PresentSection() == TowerProgressTimeline::SECTION::STEP_WAIT; });
+  WaitUntil([=] { return progress->PresentSection() == ClimbSection::STEP_WAIT; });
   EXPECT_TRUE(dust.activeInHierarchy());
   app->stage.Wait(10);
   EXPECT_FALSE(dust.activeInHierarchy());
@@ -473,7 +473,7 @@ TEST_F(TowerRoad, WithoutAGroupADragonIsPassed) {
   Tower().RaidGroups.Clear();
   WalkToDragon(0);
   WaitPastFinds("_lanternButton");
-  EXPECT_EQ(TowerProgressTimeline::Find()->PresentSection(), TowerProgressTimeline::SECTION::STEP_WAIT);
+  EXPECT_EQ(TowerProgressTimeline::Find()->PresentSection(), ClimbSection::STEP_WAIT);
   EXPECT_TRUE(IsTouchable("_towerPartyButton"));
 }
 

@@ -28,8 +28,7 @@ Task AnnouncementNotice::ShowDueNotice(EnumAnnouncementPlace place) {
     options.onJump = Guard(this, [this, announcement] { StartTask(FollowLink(announcement->RedirectPath)); });
   {
     MixHold mix(AudioMixerManager::SNAPSHOT_TYPE::LOBBY_COVERED, 1);
-    co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_ANNOUNCEMENT, announcement->Title,
-                                                         options);
+    co_await WebViewManager::Instance()->ShowPageInPopup(WebPageKind::URL_ANNOUNCEMENT, announcement->Title, options);
   }
   if (_followedPath.IsNullOrEmpty()) StartTask(ReportReading(_announcementId, ""));
 }

@@ -138,7 +138,7 @@ void Launcher::ReportException(LogKind type, const String& message) {
   if (std::ranges::count(known, text)) return;
   known.push_back(text);  // before it is sent: that can be the next exception
   if (known.size() > MostReportedExceptions) known.pop_front();
-  WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});
+  WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(FreeLogKind::EXCEPTION_LOG, text)});
 }
 
 Task Launcher::ApplySavedSound() {

@@ -9,13 +9,13 @@
 
 namespace velden {
 
-VELDEN_ENUM(Launcher_LaunchMode, DEBUG, RELEASE)
+VELDEN_ENUM(LaunchMode, DEBUG, RELEASE)
 
 struct LaunchState {
   Action<> onLaunched;
   bool isInitialized = false;
   std::deque<String> reportedExceptions;  // the oldest first
-  Launcher_LaunchMode launchMode = Launcher_LaunchMode::RELEASE;
+  LaunchMode launchMode = LaunchMode::RELEASE;
   bool isLaunchModeLocked = false;
 #ifdef NDEBUG
   bool isDebugBuild = false;  // the log is off, unless VELDEN_LOG is set
@@ -25,7 +25,6 @@ struct LaunchState {
 };
 
 struct Launcher {
-  using LaunchMode = Launcher_LaunchMode;
   static constexpr std::size_t MostReportedExceptions = 64;
   static constinit Global<LaunchState> state;
 

@@ -64,7 +64,7 @@ void DecodeInto(TableBase& table, const std::string& file, std::string_view byte
     rows = TableRows::Decode(table.shape(), bytes);
   } catch (const BrokenData& error) {
     if (*MasterLoading::source == ContentSource::DOWNLOADED) NoteDamagedDownload();
-    ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
+    ReportMasterError(FreeLogKind::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
     Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
     Log::Error(error.what());
   }
@@ -106,7 +106,7 @@ Task MasterLoading::LoadTable(String tableName) {
       bytes.clear();
       NoteDamagedDownload();
       std::string text = file + "   LoadType.DEFAULT";
-      ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_COULD_NOT_READ, "Could not read file!!:" + text);
+      ReportMasterError(FreeLogKind::ERROR_MASTER_COULD_NOT_READ, "Could not read file!!:" + text);
       Log::Error("※Could not read file!!※: " + text);
       Log::Error(error.what());
     }

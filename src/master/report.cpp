@@ -6,7 +6,7 @@
 
 namespace velden {
 
-void ReportMasterError(LogRequest_FREE_LOG_ID id, const String& text) {
+void ReportMasterError(FreeLogKind id, const String& text) {
   *MasterLoading::hasErrors = true;
   WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(id, text)});
 }

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-enum class LogRequest_FREE_LOG_ID : std::int32_t;
-void ReportMasterError(LogRequest_FREE_LOG_ID id, const String& text);
+enum class FreeLogKind : std::int32_t;
+void ReportMasterError(FreeLogKind id, const String& text);
 
 }  // namespace velden

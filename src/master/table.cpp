@@ -247,8 +247,7 @@ void TableBase::TakeRows(const Ref<TableRows>& loaded) {
   _count = loaded->count;
   _shape.hasTextKey ? Index<std::string_view>(loaded->problems) : Index<std::uint32_t>(loaded->problems);
   if (loaded->problems.empty()) return;
-  ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE,
-                    Format("DeserializeError!!:{0}.pack", _shape.name));
+  ReportMasterError(FreeLogKind::ERROR_MASTER_DESERIALIZE, Format("DeserializeError!!:{0}.pack", _shape.name));
   for (auto& problem : loaded->problems) Log::Error(Format("{0}: {1}", _shape.name, problem));
 }
 
@@ -390,7 +389,7 @@ void TableSet::SwapWithCurrent() { std::swap(*this, *tableStore); }
 void TableBase::ReportMissing(const String& key) const {
   String text = Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key);
   if (tableStore->throwsForMissingRow) throw KeyNotFound(text.str());
-  ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_KEY_NOT_FOUND, text);
+  ReportMasterError(FreeLogKind::ERROR_MASTER_KEY_NOT_FOUND, text);
   Log::Error(text);
 }
 

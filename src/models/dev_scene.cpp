@@ -56,7 +56,7 @@ std::vector<String> DevScene::ListAssets(const String& folder, std::string_view 
   return {paths.begin(), paths.end()};
 }
 
-Ref<ModelHandle> DevScene::CreateRider(const String& folderName, RiderModelFactory::RIDER_MODEL_TYPE type) {
+Ref<ModelHandle> DevScene::CreateRider(const String& folderName, RiderModelKind type) {
   String id = folderName.Replace("pl_", "");
   auto rider = MasterRider::Instance().FirstWhere([&](const auto& row) { return row.ResourceId == id; });
   if (rider) return RiderModelFactory::CreateModel({rider, type});
@@ -67,7 +67,7 @@ Ref<ModelHandle> DevScene::CreateRider(const String& folderName, RiderModelFacto
 }
 
 void DevScene::ShowStage(int index) {
-  _stageLoad = StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::BATTLE, _stageNames.at(index)});
+  _stageLoad = StageModelFactory::CreateModel({StageModelKind::BATTLE, _stageNames.at(index)});
   _stageLoad->WhenCompleted(Guard(this, [this, load = _stageLoad.get()](Ptr<GameObject> stage) {
     if (load == _stageLoad.get()) std::swap(stage, _stage);
     if (stage) stage->Destroy();  // the one before, or one that a later choice has overtaken

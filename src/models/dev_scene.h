@@ -28,7 +28,7 @@ class DevScene : public Component {
   static std::vector<String> ListMonsters();
   static std::vector<String> ListAssets(const String& folder, std::string_view ending);  // paths, at any depth
   static String FileNameOf(const String& path) { return path.Substring(path.LastIndexOf("/") + 1); }
-  static Ref<ModelHandle> CreateRider(const String& folderName, RiderModelFactory::RIDER_MODEL_TYPE type);
+  static Ref<ModelHandle> CreateRider(const String& folderName, RiderModelKind type);
 
   GameObject& PanelPart(const String& path) const;  // below "Canvas/SafeAreaPanel"; throws where it is missing
   Dropdown& DropdownNamed(const char* name) const;

@@ -17,8 +17,7 @@ TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
 }
 
 Task LoadHomeStage() {
-  auto stage = StageModelFactory::CreateModel(
-      {StageModelFactory::STAGE_MODEL_TYPE::HOME, HomeStage::BackgroundPath(), LifeSpan::FOREVER});
+  auto stage = StageModelFactory::CreateModel({StageModelKind::HOME, HomeStage::BackgroundPath(), LifeSpan::FOREVER});
   while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->home->stageObject = stage->ModelObj();
 }

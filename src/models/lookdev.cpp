@@ -118,9 +118,9 @@ Task Lookdev::ShowCharacter() {
   String name = _characterNames.at(DropdownNamed("CharaSelect").Value());
   std::array<Ref<ModelHandle>, CopyCount> loads;
   for (Ref<ModelHandle>& load : loads)
-    load = IsRider() ? CreateRider(name, RiderModelFactory::RIDER_MODEL_TYPE::BATTLE)
-                     : MonsterModelFactory::CreateModel({name.Replace("mo_", ""), MONSTER_TYPE::TAVRIN,
-                                                         MonsterModelFactory::MONSTER_MODEL_TYPE::BATTLE});
+    load = IsRider() ? CreateRider(name, RiderModelKind::BATTLE)
+                     : MonsterModelFactory::CreateModel(
+                           {name.Replace("mo_", ""), MONSTER_TYPE::TAVRIN, MonsterModelKind::BATTLE});
   while (!std::ranges::all_of(loads, [](auto& load) { return load->IsCompleted(); })) co_await NextFrame();
 
   for (int i = 0; i < CopyCount; ++i) {

@@ -72,26 +72,26 @@ String MotionPaths::WinPath(EnumRiderGender gender, EnumRiderPersonality persona
   return MotionOfGender(gender, Format("31{0:D2}", (number < 7 ? number : number - 6) - 1));
 }
 
-MotionPaths::FOOT MotionPaths::StanceFootOf(Define::WEAPON_TYPE type) {
-  using enum Define::WEAPON_TYPE;
-  for (Define::WEAPON_TYPE right : {LARGE_SWORD, SMALL_SWORD, HAMMER, LANCE, BLADE, GUN_LANCE, TWIN_SWORDS})
+MotionPaths::FOOT MotionPaths::StanceFootOf(WeaponKind type) {
+  using enum WeaponKind;
+  for (WeaponKind right : {LARGE_SWORD, SMALL_SWORD, HAMMER, LANCE, BLADE, GUN_LANCE, TWIN_SWORDS})
     if (type == right) return FOOT::RIGHT;
   return FOOT::LEFT;
 }
 
-String MotionPaths::DamagePath(Ptr<RiderTraits> traits, Define::WEAPON_TYPE type) {
+String MotionPaths::DamagePath(Ptr<RiderTraits> traits, WeaponKind type) {
   return MotionOfGender(traits->RiderGender, StanceFootOf(type) == FOOT::RIGHT ? "2000r" : "2000l");
 }
-String MotionPaths::AnomalyEndPath(Define::WEAPON_TYPE type) {
+String MotionPaths::AnomalyEndPath(WeaponKind type) {
   return CommonMotion(StanceFootOf(type) == FOOT::RIGHT ? "2230" : "2240");
 }
 
 String MotionPaths::WeaponCodeOf(Ptr<RiderWeapons> weapons) {
-  Define::WEAPON_TYPE type = weapons->weaponType;
+  WeaponKind type = weapons->weaponType;
   String name = WeaponCodeOf(type);
-  return name == "com" || type == Define::WEAPON_TYPE::FLUTE ? "" : name;
+  return name == "com" || type == WeaponKind::FLUTE ? "" : name;
 }
-String MotionPaths::WeaponCodeOf(Define::WEAPON_TYPE type) {
+String MotionPaths::WeaponCodeOf(WeaponKind type) {
   auto index = static_cast<std::size_t>(type);
   return index < std::size(WeaponCodesByType) ? WeaponCodesByType[index] : "com";
 }

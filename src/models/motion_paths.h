@@ -42,13 +42,13 @@ struct MotionPaths {
   static String RideStartPath(EnumRiderHeight height);
   static String RideLoopPath(EnumRiderHeight height);
   static String WinPath(EnumRiderGender gender, EnumRiderPersonality personality);
-  static FOOT StanceFootOf(Define::WEAPON_TYPE type);
-  static String DamagePath(Ptr<RiderTraits> traits, Define::WEAPON_TYPE type);
-  static String AnomalyEndPath(Define::WEAPON_TYPE type);
+  static FOOT StanceFootOf(WeaponKind type);
+  static String DamagePath(Ptr<RiderTraits> traits, WeaponKind type);
+  static String AnomalyEndPath(WeaponKind type);
 
   // The weapon's part in the names of skill timelines. Only the second form knows one for every type.
   static String WeaponCodeOf(Ptr<RiderWeapons> weapons);
-  static String WeaponCodeOf(Define::WEAPON_TYPE type);
+  static String WeaponCodeOf(WeaponKind type);
   static String WeaponCodeIn(const String& motionId);  // of "..._one_0"
 
   static String MonsterMotionPath(const String& monsterId, const String& motionId);

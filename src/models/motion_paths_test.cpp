@@ -14,7 +14,7 @@ namespace {
 TEST(MotionDefineTest, MotionsLieByWeaponBuildAndPersonality) {
   Game game;
   using Motion = Common::MotionPaths;
-  using WEAPON = Common::Define::WEAPON_TYPE;
+  using WEAPON = WeaponKind;
   Ptr<RiderWeapons> weapons = game.world.Create<RiderWeapons>("rider");
   weapons->weaponType = WEAPON::CHARGE_AXE;
   const String common = Motion::CommonRiderMotionDirectoryPath;

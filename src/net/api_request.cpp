@@ -205,7 +205,7 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
   if (IsMaintenanceAnswer(error.code, scene)) co_return;
   run->hasFailed = !run->showsErrors || error.offer != ErrorOffer::GO_ON;
   if (!run->showsErrors) co_return;
-  SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_API_REQUEST,
+  SendLogs({LogRequest::KpiClientFreeLog(FreeLogKind::ERROR_API_REQUEST,
                                          Format("{0} [Exception]{1}", report, failure->exception))});
   auto popup = ErrorPopup::Show(error);
   popup->breaksOffCalls = run->hasFailed;

@@ -5,20 +5,20 @@
 
 namespace velden {
 
-enum class LogRequest_HOME_TRANSITION : std::int32_t;
-enum class LogRequest_MENU_TRANSITION : std::int32_t;
-enum class LogRequest_SHOP_TRANSITION : std::int32_t;
-VELDEN_ENUM(LogRequest_FREE_LOG_ID, NONE, ERROR_MASTER_DESERIALIZE, ERROR_MASTER_KEY_NOT_FOUND,
-            ERROR_MASTER_COULD_NOT_READ, ERROR_API_REQUEST, ERROR_DOWNLOAD, WORK_RESTORATION, EXCEPTION_LOG)
-VELDEN_ENUM(LogRequest_BIRTHDAY_STEP, OPEN = 1, INPUT, CANCEL)
-VELDEN_ENUM(LogRequest_CONTENT_RELEASE_STEP, NONE, OPEN, YES, NO)
-VELDEN_ENUM(LogRequest_HOWTO_CATEGORY, NONE, NODE, NODE_GROUP, TOWER)
-VELDEN_ENUM(LogRequest_HOWTO_IS_FIRST_VIEW, NOT_FIRST, FIRST)
-VELDEN_ENUM(LogRequest_LOCATION_HOWTO, NODE = 1, NODE_GROUP, GACHA, TOWER)
-VELDEN_ENUM(LogRequest_HOWTO_STEP, NONE, OPEN, CLOSE)
-VELDEN_ENUM(LogRequest_IDFA_DEVICE_CONDITION, AUTHORIZED = 1, DENIED, NOT_DETERMINED)
-VELDEN_ENUM(LogRequest_IDFA_OUT_LOCATION, LOGIN = 1, DIALOG)
-VELDEN_ENUM(LogRequest_LOCATION_EGG_HATCH, INITIAL = 1, TUTORIAL, PARTY, BUILD_UP, QUEST, BATTLE_ARENA)
+enum class WayFromHome : std::int32_t;
+enum class WayFromMenu : std::int32_t;
+enum class WayInShop : std::int32_t;
+VELDEN_ENUM(FreeLogKind, NONE, ERROR_MASTER_DESERIALIZE, ERROR_MASTER_KEY_NOT_FOUND, ERROR_MASTER_COULD_NOT_READ,
+            ERROR_API_REQUEST, ERROR_DOWNLOAD, WORK_RESTORATION, EXCEPTION_LOG)
+VELDEN_ENUM(BirthdayStep, OPEN = 1, INPUT, CANCEL)
+VELDEN_ENUM(ContentReleaseStep, NONE, OPEN, YES, NO)
+VELDEN_ENUM(HowToKind, NONE, NODE, NODE_GROUP, TOWER)
+VELDEN_ENUM(HowToView, NOT_FIRST, FIRST)
+VELDEN_ENUM(HowToOpener, NODE = 1, NODE_GROUP, GACHA, TOWER)
+VELDEN_ENUM(HowToStep, NONE, OPEN, CLOSE)
+VELDEN_ENUM(TrackingConsent, AUTHORIZED = 1, DENIED, NOT_DETERMINED)
+VELDEN_ENUM(TrackingMoment, LOGIN = 1, DIALOG)
+VELDEN_ENUM(HatchingPlace, INITIAL = 1, TUTORIAL, PARTY, BUILD_UP, QUEST, BATTLE_ARENA)
 
 struct InputKpiBackgroundDownload {
   static constexpr auto Endpoint = "kpi/back_dl";
@@ -27,12 +27,12 @@ struct InputKpiBackgroundDownload {
 
 struct InputKpiBirthday {
   static constexpr auto Endpoint = "kpi/birthday";
-  LogRequest_BIRTHDAY_STEP Step{};
+  BirthdayStep Step{};
 };
 
 struct InputKpiClientFreeLog {
   static constexpr auto Endpoint = "kpi/client_free_log";
-  LogRequest_FREE_LOG_ID FreeId{};
+  FreeLogKind FreeId{};
   String FreeString;
 };
 
@@ -62,8 +62,8 @@ struct InputKpiHomeBanner {
 
 struct InputKpiIdfa {
   static constexpr auto Endpoint = "kpi/idfa";
-  LogRequest_IDFA_DEVICE_CONDITION IdfaCondition{};
-  LogRequest_IDFA_OUT_LOCATION OutLocation{};
+  TrackingConsent IdfaCondition{};
+  TrackingMoment OutLocation{};
 };
 
 struct InputKpiOption {
@@ -89,10 +89,10 @@ struct InputKpiQuestWebHowTo {
   static constexpr auto Endpoint = "kpi/quest_web_how_to";
   String HowToId;
   std::uint32_t QuestCategory{};
-  LogRequest_HOWTO_IS_FIRST_VIEW IsFirstView{};
-  LogRequest_HOWTO_CATEGORY HowToCategory{};
-  LogRequest_LOCATION_HOWTO Location{};
-  LogRequest_HOWTO_STEP Step{};
+  HowToView IsFirstView{};
+  HowToKind HowToCategory{};
+  HowToOpener Location{};
+  HowToStep Step{};
   std::uint32_t ViewTimeSeconds{};
 };
 
@@ -118,12 +118,12 @@ struct InputKpiSerialCode {
 
 struct InputKpiShopTransition {
   static constexpr auto Endpoint = "kpi/shop_transition";
-  LogRequest_SHOP_TRANSITION ShopTransition{};
+  WayInShop ShopTransition{};
 };
 
 struct InputKpiStoreTransition {
   static constexpr auto Endpoint = "kpi/store_transition";
-  LogRequest_CONTENT_RELEASE_STEP Step{};
+  ContentReleaseStep Step{};
 };
 
 struct InputKpiTitleBanner {
@@ -134,8 +134,8 @@ struct InputKpiTitleBanner {
 
 struct InputKpiTransition {
   static constexpr auto Endpoint = "kpi/transition";
-  LogRequest_HOME_TRANSITION HomeTransition{};
-  LogRequest_MENU_TRANSITION MenuTransition{};
+  WayFromHome HomeTransition{};
+  WayFromMenu MenuTransition{};
 };
 
 struct InputKpiTutorialStory {

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-Ref<AnyCall> LogRequest::KpiClientFreeLog(FREE_LOG_ID freeId, const String& freeString) {
+Ref<AnyCall> LogRequest::KpiClientFreeLog(FreeLogKind freeId, const String& freeString) {
   return MakeUnreadCall(InputKpiClientFreeLog{freeId, freeString + "   Scene:" + World::Current().activeScene().name});
 }
 
@@ -36,15 +36,15 @@ Ref<AnyCall> LogRequest::KpiResolutionAutoSet(const String& deviceModel, const S
                                                   chosenResolution, evaluation, step});
 }
 
-Ref<AnyCall> LogRequest::KpiTransition(HOME_TRANSITION homeTransition, MENU_TRANSITION menuTransition) {
+Ref<AnyCall> LogRequest::KpiTransition(WayFromHome homeTransition, WayFromMenu menuTransition) {
   return MakeUnreadCall(InputKpiTransition{homeTransition, menuTransition});
 }
 Ref<AnyCall> LogRequest::KpiFirstRules(std::uint32_t step) {
   return MakeUnreadCall(InputKpiFirstRulesStep{.RulesStep = step});
 }
 Ref<AnyCall> LogRequest::KpiUpdateRules(std::uint32_t step) { return MakeUnreadCall(InputKpiUpdateRulesStep{step}); }
-Ref<AnyCall> LogRequest::KpiBirthday(BIRTHDAY_STEP step) { return MakeUnreadCall(InputKpiBirthday{step}); }
-Ref<AnyCall> LogRequest::KpiContentReleaseReview(CONTENT_RELEASE_STEP step) {
+Ref<AnyCall> LogRequest::KpiBirthday(BirthdayStep step) { return MakeUnreadCall(InputKpiBirthday{step}); }
+Ref<AnyCall> LogRequest::KpiContentReleaseReview(ContentReleaseStep step) {
   return MakeUnreadCall(InputKpiStoreTransition{step});
 }
 Ref<AnyCall> LogRequest::KpiTitleBannerClick(std::uint32_t bannerId, std::uint32_t step) {
@@ -54,17 +54,17 @@ Ref<AnyCall> LogRequest::KpiHomeBannerClick(const String& homeBannerId) {
   return MakeUnreadCall(InputKpiHomeBanner{homeBannerId});
 }
 
-Ref<AnyCall> LogRequest::KpiHowToPage(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView,
-                                      const String& howToId, std::uint32_t questCategory, LOCATION_HOWTO location,
-                                      HOWTO_STEP step, std::int64_t viewSeconds) {
+Ref<AnyCall> LogRequest::KpiHowToPage(HowToKind howtoCategory, HowToView isFirstView, const String& howToId,
+                                      std::uint32_t questCategory, HowToOpener location, HowToStep step,
+                                      std::int64_t viewSeconds) {
   return MakeUnreadCall(InputKpiQuestWebHowTo{howToId, questCategory, isFirstView, howtoCategory, location, step,
                                               static_cast<std::uint32_t>(viewSeconds)});
 }
 
-Ref<AnyCall> LogRequest::KpiShopTransition(SHOP_TRANSITION shopTransition) {
+Ref<AnyCall> LogRequest::KpiShopTransition(WayInShop shopTransition) {
   return MakeUnreadCall(InputKpiShopTransition{shopTransition});
 }
-Ref<AnyCall> LogRequest::KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation) {
+Ref<AnyCall> LogRequest::KpiIdfa(TrackingConsent idfaCondition, TrackingMoment outLocation) {
   return MakeUnreadCall(InputKpiIdfa{idfaCondition, outLocation});
 }
 

@@ -1,6 +1,6 @@
 // Makes the client's logs, to be sent and forgotten:
 //
-//   WebRequestManager::SendLogs({LogRequest::KpiShopTransition(LogRequest::SHOP_TRANSITION::GEM)});
+//   WebRequestManager::SendLogs({LogRequest::KpiShopTransition(WayInShop::GEM)});
 #pragma once
 #include "net/log_records.h"
 
@@ -11,22 +11,8 @@ struct AnyCall;
 struct InputKpiEffectGacha;
 
 struct LogRequest {
-  using FREE_LOG_ID = LogRequest_FREE_LOG_ID;
-  using HOME_TRANSITION = LogRequest_HOME_TRANSITION;
-  using MENU_TRANSITION = LogRequest_MENU_TRANSITION;
-  using SHOP_TRANSITION = LogRequest_SHOP_TRANSITION;
-  using BIRTHDAY_STEP = LogRequest_BIRTHDAY_STEP;
-  using CONTENT_RELEASE_STEP = LogRequest_CONTENT_RELEASE_STEP;
-  using HOWTO_CATEGORY = LogRequest_HOWTO_CATEGORY;
-  using HOWTO_IS_FIRST_VIEW = LogRequest_HOWTO_IS_FIRST_VIEW;
-  using LOCATION_HOWTO = LogRequest_LOCATION_HOWTO;
-  using HOWTO_STEP = LogRequest_HOWTO_STEP;
-  using IDFA_DEVICE_CONDITION = LogRequest_IDFA_DEVICE_CONDITION;
-  using IDFA_OUT_LOCATION = LogRequest_IDFA_OUT_LOCATION;
-  using LOCATION_EGG_HATCH = LogRequest_LOCATION_EGG_HATCH;
-
   // The one free text among them, for errors; the active scene's name is added.
-  static Ref<AnyCall> KpiClientFreeLog(FREE_LOG_ID freeId, const String& freeString);
+  static Ref<AnyCall> KpiClientFreeLog(FreeLogKind freeId, const String& freeString);
 
   static Ref<AnyCall> KpiTutorialStory(const InputKpiTutorialStory& input);
   static Ref<AnyCall> KpiBattleFailedTips(const InputKpiHint& input);
@@ -40,18 +26,18 @@ struct LogRequest {
                                            std::uint32_t fps, std::uint32_t recommendedResolution,
                                            std::uint32_t chosenResolution, std::uint32_t evaluation,
                                            std::uint32_t step);
-  static Ref<AnyCall> KpiTransition(HOME_TRANSITION homeTransition, MENU_TRANSITION menuTransition);
+  static Ref<AnyCall> KpiTransition(WayFromHome homeTransition, WayFromMenu menuTransition);
   static Ref<AnyCall> KpiFirstRules(std::uint32_t step);
   static Ref<AnyCall> KpiUpdateRules(std::uint32_t step);
-  static Ref<AnyCall> KpiBirthday(BIRTHDAY_STEP step);
-  static Ref<AnyCall> KpiContentReleaseReview(CONTENT_RELEASE_STEP step);
+  static Ref<AnyCall> KpiBirthday(BirthdayStep step);
+  static Ref<AnyCall> KpiContentReleaseReview(ContentReleaseStep step);
   static Ref<AnyCall> KpiTitleBannerClick(std::uint32_t bannerId, std::uint32_t step);
   static Ref<AnyCall> KpiHomeBannerClick(const String& homeBannerId);
-  static Ref<AnyCall> KpiHowToPage(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView, const String& howToId,
-                                   std::uint32_t questCategory, LOCATION_HOWTO location, HOWTO_STEP step,
+  static Ref<AnyCall> KpiHowToPage(HowToKind howtoCategory, HowToView isFirstView, const String& howToId,
+                                   std::uint32_t questCategory, HowToOpener location, HowToStep step,
                                    std::int64_t viewSeconds);
-  static Ref<AnyCall> KpiShopTransition(SHOP_TRANSITION shopTransition);
-  static Ref<AnyCall> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
+  static Ref<AnyCall> KpiShopTransition(WayInShop shopTransition);
+  static Ref<AnyCall> KpiIdfa(TrackingConsent idfaCondition, TrackingMoment outLocation);
   static Ref<AnyCall> KpiEffectGacha(const InputKpiEffectGacha& watched);
 };
 

@@ -14,15 +14,15 @@ TEST(LogRequestTest, EachLogFillsItsRecord) {
   stage.world.scenePath = [](String name) { return name; };
   stage.world.LoadScene("Home");
   stage.Step();
-  auto free = LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, "x");
+  auto free = LogRequest::KpiClientFreeLog(FreeLogKind::EXCEPTION_LOG, "x");
   EXPECT_EQ(free->endpoint, "kpi/client_free_log");
   EXPECT_EQ(free->body, "\x92\x07\xaex   Scene:Home");
   EXPECT_EQ(LogRequest::KpiFirstRules(3)->body, "\x93\xc0\xc0\x03");
-  auto howTo = Decode<InputKpiQuestWebHowTo>(
-      LogRequest::KpiHowToPage(LogRequest::HOWTO_CATEGORY::TOWER, LogRequest::HOWTO_IS_FIRST_VIEW::FIRST, "id", 5,
-                               LogRequest::LOCATION_HOWTO::GACHA, LogRequest::HOWTO_STEP::CLOSE, (1ll << 32) + 7)
-          ->body);
-  EXPECT_EQ(howTo->HowToCategory, LogRequest::HOWTO_CATEGORY::TOWER);
+  auto howTo =
+      Decode<InputKpiQuestWebHowTo>(LogRequest::KpiHowToPage(HowToKind::TOWER, HowToView::FIRST, "id", 5,
+                                                             HowToOpener::GACHA, HowToStep::CLOSE, (1ll << 32) + 7)
+                                        ->body);
+  EXPECT_EQ(howTo->HowToCategory, HowToKind::TOWER);
   EXPECT_EQ(howTo->QuestCategory, 5u);
   EXPECT_EQ(howTo->ViewTimeSeconds, 7u);
 }

@@ -127,14 +127,13 @@ String AdjustSDKManager::GetTrackingADID() const {
   return id.IsNullOrEmpty() ? "非対応" : id;
 }
 
-LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::ConditionOf(TRACKING_AUTHORIZATION_STATUS status) const {
-  using CONDITION = LogRequest::IDFA_DEVICE_CONDITION;
-  return status == TRACKING_AUTHORIZATION_STATUS::AUTHORIZED ? CONDITION::AUTHORIZED : CONDITION::DENIED;
+TrackingConsent AdjustSDKManager::ConditionOf(TRACKING_AUTHORIZATION_STATUS status) const {
+  return status == TRACKING_AUTHORIZATION_STATUS::AUTHORIZED ? TrackingConsent::AUTHORIZED : TrackingConsent::DENIED;
 }
-LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::GetTrackingDeviceCondition() const {
+TrackingConsent AdjustSDKManager::GetTrackingDeviceCondition() const {
   return ConditionOf(GetTrackingAuthorizationStatus());
 }
-void AdjustSDKManager::ReportTracking(LogRequest_IDFA_DEVICE_CONDITION condition, LogRequest_IDFA_OUT_LOCATION place) {
+void AdjustSDKManager::ReportTracking(TrackingConsent condition, TrackingMoment place) {
   WebRequestManager::SendLogs({LogRequest::KpiIdfa(condition, place)});
 }
 

@@ -9,8 +9,8 @@
 namespace velden {
 
 enum class EnumQuestDifficulty : std::int32_t;
-enum class LogRequest_IDFA_DEVICE_CONDITION : std::int32_t;
-enum class LogRequest_IDFA_OUT_LOCATION : std::int32_t;
+enum class TrackingConsent : std::int32_t;
+enum class TrackingMoment : std::int32_t;
 
 // In a template each is a list of its fields: [1, "NORMAL", "k3v9tx"].
 struct AdjustTutorialStep {
@@ -46,8 +46,7 @@ bool ReadSetting(const Json& from, std::vector<AdjustRestartQuest>& to);
 class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
  public:
   static constexpr auto PREFAB = "System/Prefab/AdjustSDKManager";
-  VELDEN_ENUM_IN(TRACKING_AUTHORIZATION_STATUS, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED,
-              NOT_SUPPORTED = 999)
+  VELDEN_ENUM_IN(TRACKING_AUTHORIZATION_STATUS, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED, NOT_SUPPORTED = 999)
   static String ProductIdPrefix();  // how the store's product ids begin
 
   void ReportTutorialStep(EnumTutorialStep step);
@@ -73,9 +72,9 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   Task ShowTrackingQuestion() { co_return; }
   Task ReportTrackingAtLogin() { co_return; }
   Task ReportTrackingAnswer(TRACKING_AUTHORIZATION_STATUS) { co_return; }
-  LogRequest_IDFA_DEVICE_CONDITION ConditionOf(TRACKING_AUTHORIZATION_STATUS status) const;
-  LogRequest_IDFA_DEVICE_CONDITION GetTrackingDeviceCondition() const;
-  void ReportTracking(LogRequest_IDFA_DEVICE_CONDITION condition, LogRequest_IDFA_OUT_LOCATION place);
+  TrackingConsent ConditionOf(TRACKING_AUTHORIZATION_STATUS status) const;
+  TrackingConsent GetTrackingDeviceCondition() const;
+  void ReportTracking(TrackingConsent condition, TrackingMoment place);
 
   void Init() override;
 

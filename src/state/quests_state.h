@@ -15,7 +15,7 @@ struct QuestListEntry;
 struct QuestOrder;
 struct QuestSkipInfo;
 struct TalkSceneData;
-enum class QuestOrder_EnumQuestOrderDifficulty : std::int32_t;
+enum class EnumQuestOrderDifficulty : std::int32_t;
 
 struct QuestsState {
   QuestsState();
@@ -32,8 +32,8 @@ struct QuestsState {
   List<Ref<CommonCampaignStamina>> staminaCampaigns = Empty;
   List<Ref<CommonCampaignProficiency>> proficiencyCampaigns = Empty;
   List<Ref<QuestOrder>> questOrderList = Empty;
-  QuestOrder_EnumQuestOrderDifficulty orderDifficultyToday{};
-  QuestOrder_EnumQuestOrderDifficulty orderDifficultyNext{};
+  EnumQuestOrderDifficulty orderDifficultyToday{};
+  EnumQuestOrderDifficulty orderDifficultyNext{};
   bool hasOpenOrders = false;
   std::uint32_t receivableOrderCount = 0;
   std::uint32_t maxAutoLaps = 1;

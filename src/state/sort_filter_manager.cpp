@@ -63,12 +63,12 @@ void SortFilterManager::Load() {
   if (settings.IsNull()) settings = SortFilterLocalData::Settings::Empty();
 }
 
-Ref<SortFilterSettingData> SortFilterManager::GetSettingData(TYPE type) const {
+Ref<SortFilterSettingData> SortFilterManager::GetSettingData(KeptSorting type) const {
   auto* stored = _sortFilterLocalData->_sortFilterSetting.Find(type);
   return stored ? *stored : nullptr;
 }
 
-void SortFilterManager::SetSettingData(TYPE type, Ref<SortFilterSettingData> data) {
+void SortFilterManager::SetSettingData(KeptSorting type, Ref<SortFilterSettingData> data) {
   auto stored = GetSettingData(type);
   if (stored && stored->_sortType == data->_sortType && IsSameFilterList(stored->_filterList, data->_filterList) &&
       IsSameFilterTavrin(stored->_filterTavrin, data->_filterTavrin))

@@ -10,11 +10,11 @@ struct SortFilterSwitch;
 struct SortFilterLocalData;
 struct TavrinInfo;
 
-VELDEN_ENUM(SortFilterManager_TYPE, SELECT_RIDER, SELECT_RIDER_TRUST, SELECT_TAVRIN, SELECT_TAVRIN_EGG,
-            SELECT_TAVRIN_TRANSFER, SELECT_AWAKE_RIDER, SELECT_AWAKE_TAVRIN, SELECT_GAME_MISSION, SELECT_ACCESSORY,
-            SELECT_EMBLEM, SELECT_HOME_TAG, SELECT_CHANGE_GEM_RIDER, SELECT_CHANGE_GEM_TAVRIN,
-            SELECT_TAVRIN_PROFICIENCY, SELECT_RIDER_BUILDUP, SELECT_RIDER_TRUE_GEM, SELECT_TAVRIN_TRUE_GEM,
-            SELECT_RIDER_SCALE, SELECT_RIDER_POTENTIAL, SELECT_ITEM_BOX_TRUST)
+VELDEN_ENUM(KeptSorting, SELECT_RIDER, SELECT_RIDER_TRUST, SELECT_TAVRIN, SELECT_TAVRIN_EGG, SELECT_TAVRIN_TRANSFER,
+            SELECT_AWAKE_RIDER, SELECT_AWAKE_TAVRIN, SELECT_GAME_MISSION, SELECT_ACCESSORY, SELECT_EMBLEM,
+            SELECT_HOME_TAG, SELECT_CHANGE_GEM_RIDER, SELECT_CHANGE_GEM_TAVRIN, SELECT_TAVRIN_PROFICIENCY,
+            SELECT_RIDER_BUILDUP, SELECT_RIDER_TRUE_GEM, SELECT_TAVRIN_TRUE_GEM, SELECT_RIDER_SCALE,
+            SELECT_RIDER_POTENTIAL, SELECT_ITEM_BOX_TRUST)
 
 struct FilterData {
   String Key;
@@ -42,11 +42,10 @@ struct SortFilterSettingData {
 
 class SortFilterManager : public SingletonSceneComponent<SortFilterManager> {
  public:
-  using TYPE = SortFilterManager_TYPE;
   void Init() override;
   void Load();
-  Ref<SortFilterSettingData> GetSettingData(TYPE type) const;  // null: none yet
-  void SetSettingData(TYPE type, Ref<SortFilterSettingData> data);
+  Ref<SortFilterSettingData> GetSettingData(KeptSorting type) const;  // null: none yet
+  void SetSettingData(KeptSorting type, Ref<SortFilterSettingData> data);
 
  private:
   Ref<SortFilterLocalData> _sortFilterLocalData;

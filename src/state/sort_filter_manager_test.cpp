@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-constexpr auto Riders = SortFilterManager::TYPE::SELECT_RIDER;
+constexpr auto Riders = KeptSorting::SELECT_RIDER;
 using Filters = List<Ref<SortFilterSettingData::FilterSwitch>>;
 
 class SortFilterTest : public testing::Test, protected Game {

@@ -37,7 +37,7 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
   EXPECT_EQ(Encode(quests.LocalData), "\x93\xC0\xC0\x91\x92\xA1q\x01");
 
   SortFilterLocalData filters;
-  filters._sortFilterSetting[SortFilterManager_TYPE::SELECT_ACCESSORY] = New<SortFilterSettingData>();
+  filters._sortFilterSetting[KeptSorting::SELECT_ACCESSORY] = New<SortFilterSettingData>();
   EXPECT_EQ(Encode(New<SortFilterLocalData>(filters)), "\x91\x81\x08\x93\0\x90\x93\xC0\xC0\0"s);
 
   std::string restart = Encode(New<LapTally>());

@@ -54,7 +54,7 @@ TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
   state.roster->raidPartyList.Add(New<CommonPartyInfo>());
   state.roster->cityBlessList.Add(New<CityBlessInfo>());
   state.contentRelease["加護"] = 1;
-  state.quests->orderDifficultyToday = QuestOrder_EnumQuestOrderDifficulty{2};
+  state.quests->orderDifficultyToday = EnumQuestOrderDifficulty{2};
   state.level = 7;
   state.roster->selectedPartyNo = 3;
   auto lastRise = state.roster->lastProficiencyCapRise.get();
@@ -63,7 +63,7 @@ TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
   VeldenManager::Clear();
   EXPECT_EQ(riders.Count() + state.roster->tavrinsByPerson.Count() + state.roster->partyList.Count(), 0);
   EXPECT_EQ(state.roster->riderList, riders);
-  EXPECT_EQ(state.quests->orderDifficultyToday, QuestOrder_EnumQuestOrderDifficulty{});
+  EXPECT_EQ(state.quests->orderDifficultyToday, EnumQuestOrderDifficulty{});
   EXPECT_EQ(lastRise->LimitLevel, 0);
   EXPECT_EQ(state.roster->selectedPartyNo, 1) << "there is no saved choice";
   EXPECT_EQ(state.roster->raidPartyList.Count() + state.roster->cityBlessList.Count() + state.contentRelease.Count(),

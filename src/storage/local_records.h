@@ -7,7 +7,7 @@
 
 namespace velden {
 
-enum class SortFilterManager_TYPE : std::int32_t;
+enum class KeptSorting : std::int32_t;
 struct SortFilterSettingData;
 
 struct LocalGachaReviewData {
@@ -53,7 +53,7 @@ struct GameServicesLocalData {
 
 struct SortFilterLocalData {
   static constexpr auto SAVE_DATA_NAME = "sortfilter.dat";
-  using Settings = Dictionary<SortFilterManager_TYPE, Ref<SortFilterSettingData>>;
+  using Settings = Dictionary<KeptSorting, Ref<SortFilterSettingData>>;
   Settings _sortFilterSetting = Settings::Empty();  // of each list
 };
 

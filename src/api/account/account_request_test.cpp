@@ -124,7 +124,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   state.items->amountsByType[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
   state.shops->releasedOffers->AddAndSave({New<CommonQuestShopReleaseCatalog>()});
   auto filters = SortFilterManager::Instance();
-  filters->SetSettingData(SortFilterManager::TYPE::SELECT_RIDER, New<SortFilterSettingData>());
+  filters->SetSettingData(KeptSorting::SELECT_RIDER, New<SortFilterSettingData>());
   SpecialPassCommon::state->LocalData->MarkPurchased();
   TowerCommon::state->ChosenSupportParty = New<CommonRaidSupportParty>();
   Disaster::state->ShownEventId = "old";
@@ -146,7 +146,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_FALSE(state.storyReleases->WasChapterTold(3));
   EXPECT_EQ(state.items->amountsByType.Count(), 0) << "nothing of them was spent";
   EXPECT_EQ(state.shops->releasedOffers->EntryCount(), 0);
-  EXPECT_TRUE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
+  EXPECT_TRUE(filters->GetSettingData(KeptSorting::SELECT_RIDER));
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
   EXPECT_FALSE(TowerCommon::state->ChosenSupportParty);
   EXPECT_EQ(Disaster::state->ShownEventId, "");

@@ -12,7 +12,7 @@ struct CommonBoxAccessorySlot;
 struct InputBoxAccessorySet {
   static constexpr auto Endpoint = "box/accessory/set";
   Array<Ref<CommonBoxAccessorySlot>> SlotsArray;
-  std::uint32_t EquipAction{};  // AccessoryRequest::EquipAction
+  std::uint32_t EquipAction{};  // EquipAction
   std::uint32_t PartyType{};    // EnumPartyType
   std::uint32_t PartySetNo{};
   std::uint32_t TagOrder{};  // from 1
@@ -53,14 +53,14 @@ struct OutputBoxAccessorySell {};
 struct InputBoxAccessoryProtect {
   static constexpr auto Endpoint = "box/accessory/protect";
   String AccessoryId;
-  std::uint32_t Location{};  // Accessory_MENU_TYPE
+  std::uint32_t Location{};  // AccessoryMenu
 };
 struct OutputBoxAccessoryProtect {};
 
 struct InputBoxAccessoryUnprotect {
   static constexpr auto Endpoint = "box/accessory/unprotect";
   String AccessoryId;
-  std::uint32_t Location{};  // Accessory_MENU_TYPE
+  std::uint32_t Location{};  // AccessoryMenu
 };
 struct OutputBoxAccessoryUnprotect {};
 

@@ -15,11 +15,9 @@ struct OutputBoxAccessorySell;
 struct OutputBoxAccessorySet;
 struct OutputBoxAccessorySkillBulk;
 
-VELDEN_ENUM(AccessoryRequest_EquipAction, NORMAL, AUTO, RESET, PARTY_EDIT_AUTO, PARTY_COPY = 6)
+VELDEN_ENUM(EquipAction, NORMAL, AUTO, RESET, PARTY_EDIT_AUTO, PARTY_COPY = 6)
 
 struct AccessoryRequest {
-  using EquipAction = AccessoryRequest_EquipAction;
-
   // Changes these slots of one tag; the id NoId empties a slot.
   static Call<OutputBoxAccessorySet> Equip(const List<Ref<CommonBoxAccessorySlot>>& slots, EnumPartyType partyType,
                                            std::uint32_t partySetNo, std::uint32_t tagOrder, EquipAction equipAction);
@@ -30,7 +28,7 @@ struct AccessoryRequest {
   static Call<OutputBoxAccessorySkillBulk> ChangeSkill(const String& accessoryId, const Array<String>& skillIds,
                                                        const Ref<CommonAllItem>& item);
   static Call<OutputBoxAccessorySell> Sell(const List<Ref<CommonAllItem>>& accessories);
-  // `location` is the Accessory_MENU_TYPE of the screen.
+  // `location` is the AccessoryMenu of the screen.
   static Ref<AnyCall> SetProtected(const String& accessoryId, bool isProtected, std::uint32_t location);
 };
 

@@ -164,7 +164,7 @@ TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
 
 TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
   Ref<AnyCall> set = AccessoryRequest::Equip({New<CommonBoxAccessorySlot>("a", 4u)}, EnumPartyType::ARENA, 5, 3,
-                                             AccessoryRequest::EquipAction::PARTY_COPY);
+                                             EquipAction::PARTY_COPY);
   EXPECT_EQ(set->body, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
   EXPECT_THROW(set->callback("\x01"), BrokenData);
 

@@ -12,7 +12,7 @@ struct InputBoxEggHatch {
   String MasterRiderCategoryId;
   String MasterTavrinId;
   std::uint32_t StockSlotNo{};
-  std::uint32_t Location{};  // LogRequest::LOCATION_EGG_HATCH
+  std::uint32_t Location{};  // HatchingPlace
 };
 struct OutputBoxEggHatch {
   Ref<CommonBoxTavrinsOfRider> Stock;
@@ -23,7 +23,7 @@ struct InputTutorialBoxEggHatch {
   String MasterRiderCategoryId;
   String MasterTavrinId;
   std::uint32_t StockSlotNo{};
-  std::uint32_t Location{};  // LogRequest::LOCATION_EGG_HATCH
+  std::uint32_t Location{};  // HatchingPlace
 };
 struct OutputTutorialBoxEggHatch {
   Ref<CommonBoxTavrinsOfRider> Stock;

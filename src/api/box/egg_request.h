@@ -6,7 +6,7 @@
 namespace velden {
 
 struct EggRequest {
-  // Its twin is sent until the tutorial is over. `location` is a LogRequest::LOCATION_EGG_HATCH.
+  // Its twin is sent until the tutorial is over. `location` is a HatchingPlace.
   static Ref<AnyCall> Hatch(const String& personId, const String& tavrinId, std::uint32_t slotNo,
                             std::uint32_t location);
 };

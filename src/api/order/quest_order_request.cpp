@@ -53,13 +53,13 @@ std::uint32_t NextDifficulty(std::uint32_t today) {
 }
 
 void ApplyOrders(const Ref<OutputOrderList>& answer) {
-  using Difficulty = QuestOrder::EnumQuestOrderDifficulty;
-  CheckThat(answer->Difficulty <= static_cast<std::uint32_t>(Difficulty::HARD), "the orders' difficulty is unknown");
+  CheckThat(answer->Difficulty <= static_cast<std::uint32_t>(EnumQuestOrderDifficulty::HARD),
+            "the orders' difficulty is unknown");
   VeldenState& state = *VeldenManager::state;
   Refill(state.quests->questOrderList, CheckedOrders(*answer).ToArray());
-  state.quests->orderDifficultyToday = static_cast<Difficulty>(answer->Difficulty);
-  if (state.quests->orderDifficultyNext == Difficulty::NONE)
-    state.quests->orderDifficultyNext = static_cast<Difficulty>(NextDifficulty(answer->Difficulty));
+  state.quests->orderDifficultyToday = static_cast<EnumQuestOrderDifficulty>(answer->Difficulty);
+  if (state.quests->orderDifficultyNext == EnumQuestOrderDifficulty::NONE)
+    state.quests->orderDifficultyNext = static_cast<EnumQuestOrderDifficulty>(NextDifficulty(answer->Difficulty));
 }
 
 }  // namespace

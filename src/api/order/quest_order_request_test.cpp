@@ -13,7 +13,7 @@ namespace {
 
 TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
   using Order = CommonQuestOrder;
-  using enum QuestOrder::EnumQuestOrderDifficulty;
+  using enum EnumQuestOrderDifficulty;
   Game game;
   auto& orders = game.state.quests->questOrderList;
   auto request = QuestOrderRequest().Orders();

@@ -129,7 +129,7 @@ struct CommonQuestRetireLogData {
   std::uint32_t IsAutoLap{};
   std::uint32_t SkipsPerformances{};
   std::uint32_t MemoryStone{};
-  std::uint32_t RetireType{};  // a QuestRequest::RetireReason
+  std::uint32_t RetireType{};  // a RetireReason
   std::uint32_t PlayStyle{};
 };
 

@@ -8,7 +8,7 @@
 namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
-enum class QuestRequest_RetireReason : std::int32_t;
+enum class RetireReason : std::int32_t;
 struct CommonBattleArenaMeasures;
 struct CommonPartyInfo;
 struct CommonPartyTag;
@@ -24,8 +24,7 @@ inline constinit Door<Ref<CommonQuestStartLogData>(const CommonPartyInfo& party,
                                                    EnumQuestCategory category, const String& questId)>
     QuestStartLog;
 inline constinit Door<Ref<CommonQuestEndLogData>(const BattleReport& battle)> QuestEndLog;
-inline constinit Door<Ref<CommonQuestRetireLogData>(QuestRequest_RetireReason reason, const BattleReport& battle)>
-    QuestRetireLog;
+inline constinit Door<Ref<CommonQuestRetireLogData>(RetireReason reason, const BattleReport& battle)> QuestRetireLog;
 inline constinit Door<Ref<CommonBattleArenaMeasures>(const BattleReport& battle)> ArenaMeasuresOf;
 
 struct RaidTags {
@@ -35,7 +34,7 @@ struct RaidTags {
 };
 inline constinit Door<Ref<CommonRaidBattleStartLogData>(const RaidTags& tags, const String& partySkill)> RaidStartLog;
 inline constinit Door<Ref<CommonRaidBattleEndLogData>(const RaidTags& tags, const BattleReport& battle)> RaidEndLog;
-inline constinit Door<Ref<CommonRaidBattleRetireLogData>(const RaidTags& tags, QuestRequest_RetireReason reason,
+inline constinit Door<Ref<CommonRaidBattleRetireLogData>(const RaidTags& tags, RetireReason reason,
                                                          const BattleReport& battle)>
     RaidRetireLog;
 

@@ -10,12 +10,10 @@ enum class EnumQuestCategory : std::int32_t;
 struct OutputQuestProgress;
 
 // Why a battle ends without a win. From TITLE on: why an interrupted one isn't resumed.
-VELDEN_ENUM(QuestRequest_RetireReason, ALL_DEAD, RETIRE, OUT_OF_TURNS, TITLE, MISSING_DATA, OTHER_VERSION, OTHER_BATTLE,
+VELDEN_ENUM(RetireReason, ALL_DEAD, RETIRE, OUT_OF_TURNS, TITLE, MISSING_DATA, OTHER_VERSION, OTHER_BATTLE,
             INVALID_DATA)
 
 struct QuestRequest {
-  using RetireReason = QuestRequest_RetireReason;
-
   // ---- lists and standings
   static Ref<AnyCall> Lists();
   // What a scene that lists quests fetches first. Mostly nothing; but more power may have opened quests, or the refresh

@@ -29,25 +29,25 @@ namespace velden {
 namespace {
 
 using Tally = LapTally;
-using RewardKind = Tally::EnumRewardType;
 using RewardArray = Array<Ref<CommonQuestRewardListContent>>;
 
 constexpr struct {
   RewardArray CommonQuestRewardInfo::* sent;
   QuestGains::Rewards QuestGains::* shown;
-  RewardKind tallied;
+  LapRewardKind tallied;
 } RewardLists[] = {
-    {&CommonQuestRewardInfo::RewardFirstListArray, &QuestGains::FirstRewardList, RewardKind::FIRST_CLEAR},
-    {&CommonQuestRewardInfo::RewardRandomListArray, &QuestGains::RandomRewardList, RewardKind::RANDOM_DROP},
-    {&CommonQuestRewardInfo::RewardAdditionalListArray, &QuestGains::AdditionalRewardList, RewardKind::ADD_DROP},
+    {&CommonQuestRewardInfo::RewardFirstListArray, &QuestGains::FirstRewardList, LapRewardKind::FIRST_CLEAR},
+    {&CommonQuestRewardInfo::RewardRandomListArray, &QuestGains::RandomRewardList, LapRewardKind::RANDOM_DROP},
+    {&CommonQuestRewardInfo::RewardAdditionalListArray, &QuestGains::AdditionalRewardList, LapRewardKind::ADD_DROP},
     {&CommonQuestRewardInfo::OrderRewardAdditionalListArray, &QuestGains::OrderAdditionalRewardList,
-     RewardKind::ORDER_ADD},
-    {&CommonQuestRewardInfo::OrderRewardRandomListArray, &QuestGains::OrderRandomRewardList, RewardKind::ORDER_RANDOM},
-    {&CommonQuestRewardInfo::EnemyDefeatRewardListArray, &QuestGains::EnemyDefeatRewardList, RewardKind::DEFEAT},
+     LapRewardKind::ORDER_ADD},
+    {&CommonQuestRewardInfo::OrderRewardRandomListArray, &QuestGains::OrderRandomRewardList,
+     LapRewardKind::ORDER_RANDOM},
+    {&CommonQuestRewardInfo::EnemyDefeatRewardListArray, &QuestGains::EnemyDefeatRewardList, LapRewardKind::DEFEAT},
     {&CommonQuestRewardInfo::SpecialPassRewardAdditionalListArray, &QuestGains::SpecialPassAdditionalRewardList,
-     RewardKind::SPECIAL_PASS_ADD},
+     LapRewardKind::SPECIAL_PASS_ADD},
     {&CommonQuestRewardInfo::SpecialPassRewardRandomListArray, &QuestGains::SpecialPassRandomRewardList,
-     RewardKind::SPECIAL_PASS_RANDOM},
+     LapRewardKind::SPECIAL_PASS_RANDOM},
 };
 
 // ---- checks
@@ -191,7 +191,7 @@ bool IsKurel(const CommonQuestRewardListContent& reward) {
   return static_cast<EnumItemType>(reward.ItemType) == EnumItemType::CURRENCY && reward.ItemId == Holdings::KurelId();
 }
 
-void TallyPassRewards(Tally& tally, const RewardArray& rewards, RewardKind kind) {
+void TallyPassRewards(Tally& tally, const RewardArray& rewards, LapRewardKind kind) {
   for (auto& reward : rewards) {
     if (IsKurel(*reward))
       tally.SeasonPassKurelAmount += reward->Amount;
@@ -206,8 +206,8 @@ void TallyArena(Tally& tally, const CommonBattleArenaQuestResultData& arena) {
     tally.SeasonPassGainedExp += pass->GetExp;
     tally.SeasonPassAfterLevel = pass->AfterLevelInfo->Level;
     tally.SeasonPassCurrentExp = pass->AfterLevelInfo->Exp;
-    TallyPassRewards(tally, pass->StandardRewardListArray, RewardKind::SEASON_PASS_NORMAL);
-    TallyPassRewards(tally, pass->PremiumRewardListArray, RewardKind::SEASON_PASS_PREMIUM);
+    TallyPassRewards(tally, pass->StandardRewardListArray, LapRewardKind::SEASON_PASS_NORMAL);
+    TallyPassRewards(tally, pass->PremiumRewardListArray, LapRewardKind::SEASON_PASS_PREMIUM);
   }
   for (auto& reward : arena.NormaRewardListArray) tally.AddArenaReward(reward);
 }

@@ -123,7 +123,7 @@ struct CommonRaidBattleRetireLogData {
   std::uint32_t SkipsPerformances{};
   std::uint32_t MemoryStone{};
   std::uint32_t PlayStyle{};
-  std::uint32_t RetireType{};  // a QuestRequest::RetireReason
+  std::uint32_t RetireType{};  // a RetireReason
 };
 
 }  // namespace velden

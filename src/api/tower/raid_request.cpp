@@ -194,7 +194,7 @@ Ref<AnyCall> RaidRequest::EndBattle(const String& masterTowerId, EnumRaidBattleT
   return MakeAnyCall<OutputRaidBattleEnd>(input, ApplyRaidEnd);
 }
 
-Ref<AnyCall> RaidRequest::RetireFromBattle(QuestRequest_RetireReason reason, const BattleReport& battle) {
+Ref<AnyCall> RaidRequest::RetireFromBattle(RetireReason reason, const BattleReport& battle) {
   auto log = RaidRetireLog(TagsIn(TowerCommon::CurrentTowerId()), reason, battle);
   return MakeAnyCall<OutputRaidBattleRetire>(InputRaidBattleRetire{log}, [](const auto&) {
     ClearRaidResult();

@@ -6,7 +6,7 @@
 namespace velden {
 
 enum class EnumRaidBattleType : std::int32_t;
-enum class QuestRequest_RetireReason : std::int32_t;
+enum class RetireReason : std::int32_t;
 struct CommonAllItem;
 struct InputRaidResource;
 struct OutputRaidBattleStart;
@@ -29,7 +29,7 @@ struct RaidRequest {
                                                  const Array<Ref<CommonAllItem>>& blessings);
   static Ref<AnyCall> EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType, std::uint32_t turns,
                                 std::uint32_t damage, const List<String>& aliveTavrins, const BattleReport& battle);
-  static Ref<AnyCall> RetireFromBattle(QuestRequest_RetireReason reason, const BattleReport& battle = {});
+  static Ref<AnyCall> RetireFromBattle(RetireReason reason, const BattleReport& battle = {});
   static Ref<AnyCall> BattleResult();  // of a battle whose result was never shown
   static Ref<AnyCall> MarkResultAsSeen();
 

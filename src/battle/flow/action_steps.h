@@ -9,9 +9,6 @@
 
 namespace velden {
 
-using ANNOUNCE = Message_BATTLE_ANNOUNCE_MSG;
-using SKILL_TYPE_EFFECT = BattleEffects_SKILL_TYPE_EFFECT;
-
 // ---- Units
 
 template <class Match>

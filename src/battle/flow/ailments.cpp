@@ -91,7 +91,7 @@ bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit) {
   if (groups.unitsOfFirstKind.IsEmpty()) return false;
   ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
   if (groups.isMixed)
-    ShowCue(cue::GroupLine{ANNOUNCE::AML_ACTIVE_ANOMALYS, actingUnit, groups.unitsOfFirstKind});
+    ShowCue(cue::GroupLine{BattleAnnouncement::AML_ACTIVE_ANOMALYS, actingUnit, groups.unitsOfFirstKind});
   else
     ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::BEGINS, actingUnit, groups.unitsOfFirstKind});
   return true;
@@ -103,7 +103,7 @@ bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attacke
   for (BaseBattleUnit* unit : reset) {
     unit->ResetRankUps();
     unit->SideEffect.reset();
-    ShowCue(cue::SkillTypeEffect{unit, SKILL_TYPE_EFFECT::DEBUFF});
+    ShowCue(cue::SkillTypeEffect{unit, SkillEffectKind::DEBUFF});
   }
   ShowCue(cue::ChangeLine{EnumBattleEffectActiveSkillEffect::RESET_RANK_UP, attacker, reset});
   ShowCue(cue::StatusIcons{});
@@ -137,7 +137,7 @@ AnomalyChange CureAnomaly(BaseBattleUnit& unit) {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ANOMALY_END});  // the motion goes by the ailment that it still has
   unit.AnomalyState.Remove();
   unit.AnomalyRequest.reset();
-  if (request.Cause == AnomalyCause::SKILL) ShowCue(cue::SkillTypeEffect{&unit, SKILL_TYPE_EFFECT::RELEASE});
+  if (request.Cause == AnomalyCause::SKILL) ShowCue(cue::SkillTypeEffect{&unit, SkillEffectKind::RELEASE});
   ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
   return request;
 }
@@ -154,7 +154,7 @@ bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit, bo
   if (groups.unitsOfFirstKind.IsEmpty()) return false;
   if (!isAnnounced) return true;
   if (groups.isMixed || isBySkill)
-    ShowCue(cue::GroupLine{ANNOUNCE::AML_REMOVE_FROM_SKILL, actingUnit, groups.unitsOfFirstKind});
+    ShowCue(cue::GroupLine{BattleAnnouncement::AML_REMOVE_FROM_SKILL, actingUnit, groups.unitsOfFirstKind});
   else
     ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::ENDS, actingUnit, groups.unitsOfFirstKind});
   return true;

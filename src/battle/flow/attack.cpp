@@ -25,17 +25,17 @@ cue::Shot ShotOfAnnouncement(const BaseBattleUnit& unit) {
   return {SHOT_TYPE::SKILL_ACTIVATE, unit.PosNo};
 }
 
-std::optional<ANNOUNCE> KeyOfAnnouncement(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+std::optional<BattleAnnouncement> KeyOfAnnouncement(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
   if (skill.HasNoMotion()) return std::nullopt;
   switch (BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType)) {
     case ACTIVE_SKILL_CATEGORY::TAG:
-      return ANNOUNCE::TAG_ATTACK;
+      return BattleAnnouncement::TAG_ATTACK;
     case ACTIVE_SKILL_CATEGORY::RIDER:
-      return ANNOUNCE::RIDER_ATTACK;
+      return BattleAnnouncement::RIDER_ATTACK;
     case ACTIVE_SKILL_CATEGORY::MONSTER:
-      return unit.IsMonsterOnly() ? ANNOUNCE::MONSTER_ATTACK : ANNOUNCE::TAVRIN_ATTACK;
+      return unit.IsMonsterOnly() ? BattleAnnouncement::MONSTER_ATTACK : BattleAnnouncement::TAVRIN_ATTACK;
     case ACTIVE_SKILL_CATEGORY::ATTACK:
-      return ANNOUNCE::ATTACK;
+      return BattleAnnouncement::ATTACK;
     default:
       return std::nullopt;
   }
@@ -84,10 +84,10 @@ BattleTask BattleAttack::PresentMemoryStone() {
   ++Missions().MemoryStoneUses;
   if (_course.SkipsPerformances()) co_return;
   ShowMoment(cue::ActionMoment::STONE_SCENE);
-  ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_EXECUTION});
+  ShowCue(cue::UnitLine{BattleAnnouncement::MEMORY_STONE_EXECUTION});
   co_await Idle(Lane::TIMELINE);
   ShowMoment(cue::Moment::MESSAGE_END);
-  ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_INFO_DAMAGE_UP});
+  ShowCue(cue::UnitLine{BattleAnnouncement::MEMORY_STONE_INFO_DAMAGE_UP});
   co_await Idle(Lane::BANNER);
   ShowMoment(cue::ActionMoment::STONE_SCENE_END);
   ShowMoment(cue::Moment::MESSAGE_END);

@@ -28,7 +28,6 @@ using testing::IsEmpty;
 class ConductorTest : public testing::Test, public ContentGame {
  protected:
   using enum BATTLE_PHASE;
-  using Reason = QuestRequest::RetireReason;
 
   ConductorTest() {
     SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}, {"rider_mio", "★5_hikari", 30}});
@@ -118,7 +117,7 @@ TEST_F(ConductorTest, AWinIsTestedBeforeALossButOnlyInTheLastWave) {
   };
   EXPECT_EQ(endingWhenAllFall().first, CLEAR);
   SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
-  EXPECT_EQ(endingWhenAllFall(), std::pair(DEFEAT, std::optional(Reason::ALL_DEAD)));
+  EXPECT_EQ(endingWhenAllFall(), std::pair(DEFEAT, std::optional(RetireReason::ALL_DEAD)));
 }
 
 TEST_F(ConductorTest, AWaveThatFallsAtATurnsStartLeavesNobodyToChooseATarget) {
@@ -150,7 +149,7 @@ TEST_F(ConductorTest, AWaveClearedInTheLastTurnLeadsToTheTurnOver) {
   play.RunTo(ACTION_END);
   Fell(QuestPlay::Units().EnemyList);
   EXPECT_EQ(play.Finish(), DEFEAT_BY_TURNS);
-  EXPECT_EQ(play.conductor.Ending()->retireId, Reason::OUT_OF_TURNS);
+  EXPECT_EQ(play.conductor.Ending()->retireId, RetireReason::OUT_OF_TURNS);
   EXPECT_EQ(play.Summary().wave, 2);
   EXPECT_EQ(play.Summary().turn, 2);
 }
@@ -221,7 +220,7 @@ TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
   play.Step();
   EXPECT_EQ(play.conductor.Phase(), RETIRE);
   play.Finish();
-  EXPECT_EQ(play.conductor.Ending()->retireId, Reason::RETIRE);
+  EXPECT_EQ(play.conductor.Ending()->retireId, RetireReason::RETIRE);
   EXPECT_EQ(PlayStyleOf(play.conductor.Report()), SlotOf(PLAY_STYLE::FULL_AUTO));
 }
 

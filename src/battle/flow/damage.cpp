@@ -85,9 +85,9 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
     if (skill.SkillTypeMain == EnumBattleSkillType::HEAL)
       ShowLineBySide(cue::ChangeLine{EnumBattleEffectActiveSkillEffect::HP_RECOVER, &attacker, reached});
   } else if (UnitsWithHit(units, [](const Hit& hit) { return !hit.isGuard(); }).IsEmpty()) {
-    ShowLineBySide(cue::GroupLine{ANNOUNCE::SKILL_INEFFECT, &attacker, UnitsWithHit(units, &Hit::isGuard)});
+    ShowLineBySide(cue::GroupLine{BattleAnnouncement::SKILL_INEFFECT, &attacker, UnitsWithHit(units, &Hit::isGuard)});
   } else {
-    ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
+    ShowCue(cue::UnitLine{BattleAnnouncement::ATTACK_MISS, &attacker, &skill});
   }
 }
 
@@ -131,7 +131,7 @@ BattleTask BattleAttack::PlayHits() {
   ShowMoment(cue::Moment::GAUGES_END);
   if (_plan.Outcome == MISS && skill.HasEffectsOnly()) {
     co_await BeginShowing(cue::DamageShot{_plan.DamageCamera});
-    ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
+    ShowCue(cue::UnitLine{BattleAnnouncement::ATTACK_MISS, &attacker, &skill});
     co_await ActionShownAndRead();
   }
   RequestPhase(BATTLE_PHASE::AFTERMATH);
@@ -182,7 +182,7 @@ BattleTask BattleAttack::EndMemoryStone() {
     _course.tutorial->ExplainStoneAttack();
   }
   while (hasLesson && _course.tutorial->IsExplainingStone()) co_await NextStep();
-  ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
+  ShowCue(cue::UnitLine{BattleAnnouncement::MEMORY_STONE_FINISH});
   co_await MessageRead();
   if (hasLesson) _course.tutorial->ExplainStoneUse();
   while (hasLesson && _course.tutorial->IsExplainingStone()) co_await NextStep();

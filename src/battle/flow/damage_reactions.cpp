@@ -26,8 +26,8 @@ ChangeCause CauseOf(EnumBattleAnomaly anomaly) {
   return anomaly == BLAST ? ChangeCause::BLAST : ChangeCause::OTHER;
 }
 
-SKILL_TYPE_EFFECT EffectOfSlip(EnumAttribute attribute) {
-  using enum SKILL_TYPE_EFFECT;
+SkillEffectKind EffectOfSlip(EnumAttribute attribute) {
+  using enum SkillEffectKind;
   if (attribute == EnumAttribute::FIRE) return DAMAGE_FIRE;
   if (attribute == EnumAttribute::WATER) return DAMAGE_WATER;
   if (attribute == EnumAttribute::THUNDER) return DAMAGE_THUNDER;
@@ -35,8 +35,8 @@ SKILL_TYPE_EFFECT EffectOfSlip(EnumAttribute attribute) {
   return attribute == EnumAttribute::DRAGON ? DAMAGE_DRAGON : DAMAGE;
 }
 
-SKILL_TYPE_EFFECT EffectOfChange(const HpSpChange& change, bool isTurnStart) {
-  using enum SKILL_TYPE_EFFECT;
+SkillEffectKind EffectOfChange(const HpSpChange& change, bool isTurnStart) {
+  using enum SkillEffectKind;
   if (change.Type == ChangeType::RECOVER_HP) return HEAL;
   if (change.Type == ChangeType::RECOVER_SP) return isTurnStart ? SP_HEAL_TURN_START : SP_HEAL;
   if (change.Type == ChangeType::DAMAGE_SP) return DEBUFF;

@@ -81,7 +81,7 @@ BattleTask BattleEndings::Retire() {
   ShowDefeat(nullptr);
   co_await Idle(Lane::SHOT);
   ShowMoment(cue::Moment::QUEST_FAILED);
-  SetEnding({.retireId = QuestRequest::RetireReason::RETIRE});
+  SetEnding({.retireId = RetireReason::RETIRE});
 }
 
 BattleTask BattleEndings::PlayDefeat() {
@@ -92,17 +92,17 @@ BattleTask BattleEndings::PlayDefeat() {
   RemoveAllAnomalies(AllUnits());
   co_await Ended(Lane::SHOT);
   ShowDefeat(last);
-  co_await ReportDefeat(QuestRequest::RetireReason::ALL_DEAD);
+  co_await ReportDefeat(RetireReason::ALL_DEAD);
 }
 
 BattleTask BattleEndings::PlayDefeatByTurns() {
   ShowMoment(cue::Moment::TIME_UP);
   ShowDefeat(nullptr);
-  co_await ReportDefeat(QuestRequest::RetireReason::OUT_OF_TURNS);
+  co_await ReportDefeat(RetireReason::OUT_OF_TURNS);
 }
 
 // A lost quest is retired from. A lost raid has still done its damage, and ends as a won one does.
-BattleTask BattleEndings::ReportDefeat(QuestRequest::RetireReason reason) {
+BattleTask BattleEndings::ReportDefeat(RetireReason reason) {
   co_await Idle(Lane::SHOT);
   if (!_course.isRaid) {
     ShowMoment(cue::Moment::QUEST_FAILED);
@@ -122,7 +122,7 @@ BattleTask BattleEndings::ReportDefeat(QuestRequest::RetireReason reason) {
 // A retire breaks an action off. Where the servers don't hear of it, the battle goes on from that action's beginning.
 void BattleEndings::SetEnding(const BattleEnding& ending) {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
-  _saving.Save(/*writesFile=*/ending.retireId != QuestRequest::RetireReason::RETIRE);
+  _saving.Save(/*writesFile=*/ending.retireId != RetireReason::RETIRE);
   // Not before it is saved: a battle resumed from that file is won again, and lists them then.
   if (_isLastWaveUnlisted) _waves.ListDefeatedEnemies();
   _ending = ending;

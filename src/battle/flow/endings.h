@@ -7,11 +7,11 @@
 namespace velden {
 
 struct BattleReport;
-enum class QuestRequest_RetireReason : std::int32_t;
+enum class RetireReason : std::int32_t;
 
 // What the servers are to be told.
 struct BattleEnding {
-  std::optional<QuestRequest_RetireReason> retireId;  // none: the end request, of a win or of any fought-out raid
+  std::optional<RetireReason> retireId;  // none: the end request, of a win or of any fought-out raid
   bool takesScreenshot = false;
 };
 
@@ -32,7 +32,7 @@ class BattleEndings : public BattlePart {
   BattleReport Report() const;  // for the logs of its request
 
  private:
-  BattleTask ReportDefeat(QuestRequest_RetireReason reason);
+  BattleTask ReportDefeat(RetireReason reason);
   void BeginVictory();
   void ShowWin();
   static void ShowDefeat(const BaseBattleUnit* lastDead);

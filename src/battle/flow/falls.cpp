@@ -39,7 +39,7 @@ bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* acti
     if (!HasThanked(*unit)) ShowVoice(*unit, cue::ReactionVoice::RESURRECTION);
   }
   if (type == RiseType::ZOMBIE)
-    ShowLineBySide(cue::GroupLine{ANNOUNCE::ACTIVE_ZONBIE, actingUnit, rising});
+    ShowLineBySide(cue::GroupLine{BattleAnnouncement::ACTIVE_ZONBIE, actingUnit, rising});
   else
     ShowLineBySide(cue::ChangeLine{EnumBattleEffectActiveSkillEffect::RESURRECTION, actingUnit, rising});
   return !rising.IsEmpty();
@@ -71,8 +71,8 @@ bool BattleChanges::AnnounceNewlyFallen() {
     (enemy && enemy->IsRock() ? rocks : fallen).Add(unit);
   }
   reactions.unannouncedFalls.clear();
-  ShowLineBySide(cue::GroupLine{ANNOUNCE::DOWN, _course.actingUnit, fallen});
-  ShowLineBySide(cue::GroupLine{ANNOUNCE::ROCK_DOWN, _course.actingUnit, rocks});
+  ShowLineBySide(cue::GroupLine{BattleAnnouncement::DOWN, _course.actingUnit, fallen});
+  ShowLineBySide(cue::GroupLine{BattleAnnouncement::ROCK_DOWN, _course.actingUnit, rocks});
   ShowMoment(cue::ActionMoment::FALLEN_LEAVE, _course.actingUnit);
   return true;
 }
@@ -97,7 +97,7 @@ BattleTask BattleChanges::FellZombies() {
     zombie->Die();
     PlayFall(*zombie);
     ShowVoice(*zombie, cue::ReactionVoice::DIE);
-    ShowCue(cue::UnitLine{ANNOUNCE::REMOVE_ZONBIE, zombie});
+    ShowCue(cue::UnitLine{BattleAnnouncement::REMOVE_ZONBIE, zombie});
     co_await MessageRead();
     if (RequestEndIfDecided()) co_return;
   }

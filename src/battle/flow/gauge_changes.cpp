@@ -72,7 +72,7 @@ void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actingUni
   if (!slipped.IsEmpty())
     ShowCue(cue::SlipDamageLine{group.FirstOf(*slipped[slipped.Count() - 1])->Attribute, actingUnit, slipped});
   else if (!blasted.IsEmpty())
-    ShowCue(cue::GroupLine{ANNOUNCE::PASSIVE_BLAST, BlasterOf(*blasted[0]), blasted});
+    ShowCue(cue::GroupLine{BattleAnnouncement::PASSIVE_BLAST, BlasterOf(*blasted[0]), blasted});
   else
     ShowCue(cue::ChangeLine{keyByType[SlotOf(group.type)], actingUnit, group.units});
 }

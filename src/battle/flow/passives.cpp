@@ -35,7 +35,7 @@ void ShowPopOf(const QueuedPassive& passive, cue::PassivePop::When when) {
 
 void ShowRankChange(const BaseBattleUnit& unit, const PassiveRankChange& change, bool isTurnStart) {
   bool isUp = change.Type == PassiveRankChange::TYPE::RANK_UP;
-  ShowCue(cue::SkillTypeEffect{&unit, isUp ? SKILL_TYPE_EFFECT::BUFF : SKILL_TYPE_EFFECT::DEBUFF});
+  ShowCue(cue::SkillTypeEffect{&unit, isUp ? SkillEffectKind::BUFF : SkillEffectKind::DEBUFF});
   ShowCue(cue::RankText{&unit, change.ParamType, isUp, isTurnStart});
 }
 
@@ -84,8 +84,7 @@ bool PlayGuards(const UnitList& units, bool isTurnStart) {
   UnitList guarding = UnitsWhere(units, HasBlockedPassive);
   for (BaseBattleUnit* unit : guarding) {
     for (int count = 0; const BlockedPassive& guard : unit->BlockedPassives) {
-      if (!isTurnStart && guard.BlockedMessage() != Message_BATTLE_GURD_MSG::NONE)
-        ShowCue(cue::GuardMessage{guard.BlockedMessage()});
+      if (!isTurnStart && guard.BlockedMessage() != GuardText::NONE) ShowCue(cue::GuardMessage{guard.BlockedMessage()});
       ShowBlockedHit(*unit, count++);
     }
     unit->BlockedPassives.clear();

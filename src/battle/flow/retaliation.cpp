@@ -23,7 +23,7 @@ BaseBattleUnit* FirstToRetaliate(const BattleUnits& units, bool (BaseBattleUnit:
   return any;
 }
 
-void AnnounceRetaliation(const BaseBattleUnit& unit, ANNOUNCE key) {
+void AnnounceRetaliation(const BaseBattleUnit& unit, BattleAnnouncement key) {
   if (unit.IsEnemy()) ShowCue(cue::Shot{SHOT_TYPE::SKILL_ACTIVATE, unit.PosNo});
   ShowCue(cue::UnitLine{key, &unit});
 }
@@ -68,7 +68,8 @@ BattleTask BattleAttack::AnnounceCovers(Covers covers) {
   for (const Cover& cover : covers) {
     if (const BaseBattleUnit* unit = Units().GetBattleUnit(cover.unitNo)) {
       if (cover.showsPassive) ShowPassivePop(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
-      ShowCue(cue::UnitLine{cover.isIgnored ? ANNOUNCE::ATTACK_NOT_COVERED : ANNOUNCE::ATTACK_COVERED, unit});
+      ShowCue(cue::UnitLine{
+          cover.isIgnored ? BattleAnnouncement::ATTACK_NOT_COVERED : BattleAnnouncement::ATTACK_COVERED, unit});
     }
     co_await MessageRead(Lane::CAMERA);
   }
@@ -84,7 +85,7 @@ BaseBattleUnit* BattleAttack::FirstToCounter() const {
 BattleTask BattleAttack::ReflectAttack() {
   BaseBattleUnit& unit = *FirstToReflect();
   _course.attacker = &unit;
-  AnnounceRetaliation(unit, ANNOUNCE::REFLECT_ATTACK);
+  AnnounceRetaliation(unit, BattleAnnouncement::REFLECT_ATTACK);
   co_await Idle(Lane::CAMERA);
   co_await BeginShowing(ShotOfRetaliation(unit, unit.LandsOnCoverer ? unit.AimedUnitNo : unit.GetReflectTargetNo()));
   ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});
@@ -130,7 +131,7 @@ void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
                                    .hpBefore = target.Hp,
                                    .skillTypeMain = EnumBattleSkillType::DAMAGE,
                                    .hitResult = result});
-    ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &unit});
+    ShowCue(cue::UnitLine{BattleAnnouncement::ATTACK_MISS, &unit});
     if (HasGauge(target)) ApplyRecord(target, target.ReceivedHits.back(), nullptr);
   }
   BattlePassives::EndDamageCalc(unit, target);
@@ -142,7 +143,7 @@ BattleTask BattleAttack::CounterAttack() {
   unit.ChosenSkill = unit.PlainAttack;
   unit.ChosenTargetNo = unit.GetCounterTargetNo();
   unit.RemoveCounter();
-  AnnounceRetaliation(unit, ANNOUNCE::COUNTER_ATTACK);
+  AnnounceRetaliation(unit, BattleAnnouncement::COUNTER_ATTACK);
   co_await Idle(Lane::CAMERA);
   co_await BeginShowing(ShotOfRetaliation(unit, unit.ChosenTargetNo));
   ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});

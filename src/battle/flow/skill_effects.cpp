@@ -107,7 +107,7 @@ BattleTask BattleAttack::PlayAilmentEffects() {
     if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfEffect(*entry));
     if (_plan.Outcome == PresentationPlan::OUTCOME::MISS) {
       const BattleActiveSkillBase* skill = _course.attacker->ChosenSkill;
-      if (skill->HasEffectsOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attacker, skill});
+      if (skill->HasEffectsOnly()) ShowCue(cue::UnitLine{BattleAnnouncement::ATTACK_MISS, _course.attacker, skill});
       co_await ActionShownAndRead();
       RequestPhase(BATTLE_PHASE::AFTERMATH);
       co_return;

@@ -33,7 +33,7 @@ void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
   _place = place;
   gameObject().SetActive(true);
   _icon->ShowWithMarks(unit);
-  _friendText->SetActive(unit.PartyType == PARTY_TYPE::FRIEND);
+  _friendText->SetActive(unit.PartyType == PartySide::FRIEND);
 }
 
 void ActionOrderIcon::SlideIn(float delay) {

@@ -213,15 +213,15 @@ void FieldGauges::FollowUnits() {
   float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
         lowest =
             height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // at a turn's start nothing else lies below
-  auto place = [&](PARTY_TYPE side) {
-    bool isOverHeads = side == PARTY_TYPE::ENEMY && _areEnemyGaugesOverHeads;
+  auto place = [&](PartySide side) {
+    bool isOverHeads = side == PartySide::ENEMY && _areEnemyGaugesOverHeads;
     return _rows[static_cast<int>(side)]->Place(isOverHeads, lowest, highest);
   };
-  float friends = place(PARTY_TYPE::FRIEND).value_or(highest);
-  for (PARTY_TYPE side : {PARTY_TYPE::ENEMY, PARTY_TYPE::PLAYER, PARTY_TYPE::FRIEND}) {
-    if (side == PARTY_TYPE::PLAYER) highest = std::min(highest, friends);
+  float friends = place(PartySide::FRIEND).value_or(highest);
+  for (PartySide side : {PartySide::ENEMY, PartySide::PLAYER, PartySide::FRIEND}) {
+    if (side == PartySide::PLAYER) highest = std::min(highest, friends);
     if (auto row = place(side))
-      highest = *row - GaugeHeight - (side == PARTY_TYPE::PLAYER && _isTurnStart ? TurnPopsHeight : 0);
+      highest = *row - GaugeHeight - (side == PartySide::PLAYER && _isTurnStart ? TurnPopsHeight : 0);
   }
 }
 

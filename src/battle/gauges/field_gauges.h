@@ -79,7 +79,7 @@ class FieldGauges : public Component {
   void FollowUnits();
 
  private:
-  PartList<FieldGaugeRow> _rows{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
+  PartList<FieldGaugeRow> _rows{this, "_DamageGaugeManager", 3};  // by PartySide
   std::vector<FieldGauge*> _gauges;                               // by UnitNo
   bool _areEnemyGaugesOverHeads = false, _isTurnStart = false;
 };

@@ -165,7 +165,7 @@ void BattleMenu::OpenRetireQuestion() {
   String price = BattleCommon::QuestManager->NameOfPrice();
   _retireTxt->text = price.IsNullOrEmpty()
                          ? "バトルをリタイアしますか？"
-                         : Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP, price);
+                         : Message::Get(MessageSheet::BATTLE_SYS, BattleSystemText::RETIRE_POP, price);
   _retirePopBase->SetShown(true);
   CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetireQuestionCanceled(); });
 }

@@ -120,9 +120,9 @@ String TargetRows::WhyNoTarget() const {
       covered.Add(unit);
   }
   if (!coverer || !_skill->HasEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT))
-    return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::TARGET_ALERT_DEF);
+    return Message::Get(MessageSheet::BATTLE_SYS, BattleSystemText::TARGET_ALERT_DEF);
   String coveredName = covered.IsEmpty() ? String("") : CoverNameOf(*covered[0]) + (covered.Count() > 1 ? "達" : "");
-  return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::TARGET_ALERT_COVER, CoverNameOf(*coverer),
+  return Message::Get(MessageSheet::BATTLE_SYS, BattleSystemText::TARGET_ALERT_COVER, CoverNameOf(*coverer),
                       coveredName);
 }
 

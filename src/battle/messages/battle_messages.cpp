@@ -32,15 +32,15 @@ void BattleMessages::On(const cue::Moment& moment) {
   constexpr std::array Closing{MESSAGE_END, ENEMIES_DOWN, BOSS_DEFEAT, RETIRING, PARTY_DOWN, TIME_UP};
   if (std::ranges::count(Closing, moment.kind) > 0) CloseMessageWindow();
   if (moment.kind == BOSS_DEFEAT) AnnounceEscape(*moment.unit);
-  if (moment.kind == RAID_SMOKE) On(cue::UnitLine{Message::BATTLE_ANNOUNCE_MSG::RAID_FAIL});
+  if (moment.kind == RAID_SMOKE) On(cue::UnitLine{BattleAnnouncement::RAID_FAIL});
 }
 
 void BattleMessages::AnnounceEscape(const BaseBattleUnit& boss) {
   using enum BattleBanners::BossEnd;
-  using Key = Message::BATTLE_ANNOUNCE_MSG;
+  using Key = BattleAnnouncement;
   BattleBanners::BossEnd end = BattleBanners::EndOfBoss();
   if (end == ESCAPES || end == ESCAPES_IN_THE_DARK)
-    QueueMessage(Message::Get(Message::SHEET::BATTLE_ANNOUNCE,
+    QueueMessage(Message::Get(MessageSheet::BATTLE_ANNOUNCE,
                               end == ESCAPES ? Key::MONSTER_ESCAPE : Key::MONSTER_ESCAPE_SP1, boss.UnitName));
 }
 

@@ -15,11 +15,11 @@ void BattleCameraRig::FollowEcoMode() {
   auto eco = EcoPerformanceManager::Instance();
   FitTagViewResolution();
   SetBloom(!EcoPerformanceManager::IsEcoMode(eco->Resolution));  // it is still as the last battle left it
-  auto follow = [this](Common::Define::ScreenResolution type) { ApplyEcoMode(type); };
+  auto follow = [this](ScreenResolution type) { ApplyEcoMode(type); };
   eco->WhenResolutionChanges({.onResolution = Guard(this, follow), .endsWithScene = true});
 }
 
-void BattleCameraRig::ApplyEcoMode(Common::Define::ScreenResolution resolutionType) {
+void BattleCameraRig::ApplyEcoMode(ScreenResolution resolutionType) {
   FitTagViewResolution();
   SetScreenEffectsOn(!EcoPerformanceManager::IsEcoMode(resolutionType));
 }
@@ -28,7 +28,7 @@ void BattleCameraRig::FitTagViewResolution() {
   constexpr int LongestSide = 1440, DepthBits = 24;
   if (!_tagViewCamera) return;
   int side = LongestSide * EcoPerformanceManager::Instance()->ScreenResolutionHeight() /
-             EcoPerformanceManager::HeightAt(Common::Define::ScreenResolution::HIGH);
+             EcoPerformanceManager::HeightAt(ScreenResolution::HIGH);
   auto texture = RenderTextures::CreateRenderTexture("CommandSelectChara", side, side, DepthBits,
                                                      RenderTextures::DefaultTextureOptions());
   auto* outlines = _tagViewCamera->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size

@@ -38,7 +38,7 @@ class BattleCameraRig : public Component {
   void PrepareFlight(bool overHeads) const;
   void SetAnimatedCameraOn(bool isOn);      // else the main camera is on
   void SetAllCamerasActive(bool isActive);  // all virtual cameras and timelines
-  void ApplyEcoMode(Common::Define::ScreenResolution resolutionType);
+  void ApplyEcoMode(ScreenResolution resolutionType);
 
  protected:
   void BindRig(GameObject& rig);

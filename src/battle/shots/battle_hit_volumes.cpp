@@ -86,7 +86,7 @@ void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
   }
 }
 
-int BattleUnitPositions::ArrangeParty(PARTY_TYPE party) {
+int BattleUnitPositions::ArrangeParty(PartySide party) {
   FillTargetGroupOfAll();
   TargetGroup* group = FindAndEmptyGroup(_partyPositions[static_cast<PARTY_POSITION_TYPE>(party)], "TargetGroup");
   int first = static_cast<int>(party) * SlotsPerParty, count = 0;
@@ -98,7 +98,7 @@ int BattleUnitPositions::ArrangeParty(PARTY_TYPE party) {
 
   auto arcOf = [&](int place) {
     float arc = ArcDegrees.at(static_cast<std::size_t>(_unitModels[first + place]->monsterSizeType));
-    return party == PARTY_TYPE::ENEMY ? -arc : arc;
+    return party == PartySide::ENEMY ? -arc : arc;
   };
   float middle = count == SlotsPerParty ? arcOf(1) : 0;
   TurnPivot(first, arcOf(0) + middle);

@@ -115,7 +115,7 @@ void BattlePreview::SetUnit(int slot, int riderIndex, int monsterIndex) {
 }
 
 void BattlePreview::LoadRider(int slot, int index) {
-  using enum RiderModelFactory::RIDER_MODEL_TYPE;
+  using enum RiderModelKind;
   Figure& rider = _units.at(slot).rider;
   rider.Clear();
   rider.index = index;
@@ -127,14 +127,14 @@ void BattlePreview::LoadRider(int slot, int index) {
 }
 
 void BattlePreview::LoadMonster(int slot, int index) {
-  using enum MonsterModelFactory::MONSTER_MODEL_TYPE;
+  using enum MonsterModelKind;
   PreviewUnit& unit = _units.at(slot);
   unit.monster.Clear();
   unit.monster.index = index;
   Place(slot);
   if (index <= 0) return;
   MONSTER_TYPE wild = _isRaid && IsEnemySlot(slot) ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
-  auto create = [&](MonsterModelFactory::MONSTER_MODEL_TYPE use) {
+  auto create = [&](MonsterModelKind use) {
     return MonsterModelFactory::CreateModel(
         {_monsterNames.at(index).Replace("mo_", ""), unit.rider.index > 0 ? MONSTER_TYPE::TAVRIN : wild, use});
   };

@@ -17,14 +17,14 @@ namespace {
 
 constexpr int HighestResolution = BattleSettingsPanel::MaxResolutionPosition;
 
-int PositionOfResolution(Common::Define::ScreenResolution type) {
+int PositionOfResolution(ScreenResolution type) {
   int number = static_cast<int>(type);
   return number >= 0 && number < HighestResolution ? HighestResolution - number : 0;
 }
 
-Common::Define::ScreenResolution ResolutionAt(int position) {
+ScreenResolution ResolutionAt(int position) {
   bool isListed = position >= 0 && position <= HighestResolution;
-  return static_cast<Common::Define::ScreenResolution>(isListed ? HighestResolution - position : 0);
+  return static_cast<ScreenResolution>(isListed ? HighestResolution - position : 0);
 }
 
 bool IsFrameRatePosition(int position) {
@@ -39,10 +39,10 @@ bool IsAtMaxSpeed() {
 }  // namespace
 
 void BattleSettingsPanel::Init(BattleConductor* conductor) {
-  using enum Message::OPTION_MSG;
+  using enum OptionText;
   _conductor = conductor;
-  for (int row = 0; Message::OPTION_MSG key : {BTL_RESOLUTION, BTL_FPS, BTL_CUT_DEMO})
-    _battleSettingTxt[row++]->text = Message::Get(Message::SHEET::OPTION, key);
+  for (int row = 0; OptionText key : {BTL_RESOLUTION, BTL_FPS, BTL_CUT_DEMO})
+    _battleSettingTxt[row++]->text = Message::Get(MessageSheet::OPTION, key);
 
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
   SetUpSlider(*_resolutionSlider, MaxResolutionPosition, &BattleSettingsPanel::SetResolution);

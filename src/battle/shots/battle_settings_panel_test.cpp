@@ -22,7 +22,7 @@ namespace {
 
 class BattleSettingTest : public testing::Test {
  protected:
-  using Resolution = EcoPerformanceManager::ScreenResolution;
+  using Resolution = ScreenResolution;
 
   BattleSettingTest() {
     AssetBundleManager::readsContent = true;

@@ -135,7 +135,7 @@ void BattleUnitPositions::RegisterCameras(int slot, const GameObject& holder) {
   }
 }
 
-void BattleUnitPositions::PutPartyAt(PARTY_POSITION_TYPE position, PARTY_TYPE party) {
+void BattleUnitPositions::PutPartyAt(PARTY_POSITION_TYPE position, PartySide party) {
   if (position < PartyPos::PLAYER || position >= PartyPos::MAX) return;
   const PositionGroup& group = PositionGroups[position];
   int firstSlot = static_cast<int>(party) * SlotsPerParty;
@@ -144,9 +144,9 @@ void BattleUnitPositions::PutPartyAt(PARTY_POSITION_TYPE position, PARTY_TYPE pa
 }
 
 void BattleUnitPositions::PutAllHome() {
-  PutPartyAt(PartyPos::PLAYER, PARTY_TYPE::PLAYER);
-  PutPartyAt(PartyPos::FRIEND, PARTY_TYPE::FRIEND);
-  PutPartyAt(PartyPos::ENEMY, PARTY_TYPE::ENEMY);
+  PutPartyAt(PartyPos::PLAYER, PartySide::PLAYER);
+  PutPartyAt(PartyPos::FRIEND, PartySide::FRIEND);
+  PutPartyAt(PartyPos::ENEMY, PartySide::ENEMY);
 }
 
 void BattleUnitPositions::PlaceUnitsForShot(SHOT_TYPE shotType) {
@@ -158,7 +158,7 @@ void BattleUnitPositions::PlaceUnitsForShot(SHOT_TYPE shotType) {
       break;
     case SHOT_TYPE::RAID_BATTLE_START:
       LineUpAllies(Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, Pos::MAX);
-      PutPartyAt(PartyPos::RAID_BATTLE_START_ENEMY, PARTY_TYPE::ENEMY);
+      PutPartyAt(PartyPos::RAID_BATTLE_START_ENEMY, PartySide::ENEMY);
       break;
     case SHOT_TYPE::RAID_WIN:
       LineUpAllies(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, HomeOfLastActor());
@@ -188,7 +188,7 @@ void BattleUnitPositions::LineUpAllies(UNIT_POSITION_TYPE first, UNIT_POSITION_T
 void BattleUnitPositions::PlaceWinners() {
   Pos lastActor = HomeOfLastActor();
   if (lastActor == Pos::MAX) {
-    PutPartyAt(PartyPos::WIN_PLAYER, PARTY_TYPE::PLAYER);
+    PutPartyAt(PartyPos::WIN_PLAYER, PartySide::PLAYER);
     return;
   }
   constexpr Pos FirstOfOthers[] = {Pos::WIN_PLAYER_1, Pos::WIN_PLAYER_2, Pos::WIN_PLAYER_3,

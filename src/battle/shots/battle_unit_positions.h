@@ -10,7 +10,6 @@ class TargetGroup;
 
 class BattleUnitPositions : public BattleCameraRig {
  public:
-  using PARTY_TYPE = Common::Define::PARTY_TYPE;
   // By MONSTER_SIZE_TYPE: degrees that a unit takes of its party's arc, and the width of its hit volume.
   static constexpr std::array ArcDegrees{2.5f, 5.f, 7.5f, 7.5f, 7.5f}, VolumeWidths{0.3f, 0.5f, 0.8f, 1.f, 1.f};
   static constexpr float TagVolumeWidth = 0.6f;
@@ -20,13 +19,13 @@ class BattleUnitPositions : public BattleCameraRig {
   // SetUnitModels is for each unit of a party, and any model may be null. Then the party is arranged.
   void SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderInTagView,
                      Ptr<GameObject> monsterInTagView, int posNo);
-  void ArrangePlayers() { _playerUnitCount = ArrangeParty(PARTY_TYPE::PLAYER); }
-  void ArrangeEnemies() { ArrangeParty(PARTY_TYPE::ENEMY); }
-  void ArrangeFriends() { _friendUnitCount = ArrangeParty(PARTY_TYPE::FRIEND); }
+  void ArrangePlayers() { _playerUnitCount = ArrangeParty(PartySide::PLAYER); }
+  void ArrangeEnemies() { ArrangeParty(PartySide::ENEMY); }
+  void ArrangeFriends() { _friendUnitCount = ArrangeParty(PartySide::FRIEND); }
   void ArrangeForRaid();  // after the three
   void SetFadesEnabled(bool isEnabled) { _fader.SetEnabled(isEnabled); }
   void FinishFadeIns() const { _fader.FinishFadeIns(); }
-  void PutPartyAt(PARTY_POSITION_TYPE position, PARTY_TYPE party);
+  void PutPartyAt(PARTY_POSITION_TYPE position, PartySide party);
 
   // The rig's objects. A unit's pivot turns it in its party's arc; its holder holds its models.
   const ArrayByKind<PARTY_POSITION_TYPE, Ptr<GameObject>>& PartyPositions() const { return _partyPositions; }
@@ -62,7 +61,7 @@ class BattleUnitPositions : public BattleCameraRig {
  private:
   void RegisterCameras(int slot, const GameObject& holder);
   void LineUpAllies(UNIT_POSITION_TYPE first, UNIT_POSITION_TYPE leader);
-  int ArrangeParty(PARTY_TYPE party);  // gives the number of its units
+  int ArrangeParty(PartySide party);  // gives the number of its units
   void AddToTargetGroup(TargetGroup* group, int slot);
   void TurnPivot(int slot, float degrees);
 

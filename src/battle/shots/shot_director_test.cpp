@@ -179,7 +179,7 @@ TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
 }
 
 TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
-  using enum Common::Define::ScreenResolution;
+  using enum ScreenResolution;
   Open("BattlePreview");
   const Camera& tagView = *director->MainCamera()->parent()->Find("TagView/SubCamera")->Get<Camera>();
   const PostProcessingProfile& profile = *director->MainCamera()->Get<PostProcessingBehaviour>()->profile;

@@ -19,7 +19,6 @@ namespace {
 
 using Prefab = BattleTemplates::PREFAB_TYPE;
 using UnitSound = SoundNumbers::SndBtlCom;
-using SkillEffect = BattleEffects::SKILL_TYPE_EFFECT;
 
 constexpr float AttributeFollowUpSeconds = 0.2f;
 
@@ -30,20 +29,20 @@ struct EffectLook {
   int sound;
 };
 
-constexpr EffectLook<SkillEffect> SkillTypeLooks[] = {
-    {SkillEffect::BUFF, Prefab::HIT_EFFECT_BUFF, UnitSound::SND_BTL_COM_EF_BUF},
-    {SkillEffect::DEBUFF, Prefab::HIT_EFFECT_DEBUFF, UnitSound::SND_BTL_COM_EF_DEBUF},
-    {SkillEffect::HEAL, Prefab::HIT_EFFECT_HP_HEAL, UnitSound::SND_BTL_COM_EF_HEAL},
-    {SkillEffect::SP_HEAL, Prefab::HIT_EFFECT_SP_HEAL, UnitSound::SND_BTL_COM_EF_HEAL},
-    {SkillEffect::SP_HEAL_TURN_START, Prefab::HIT_EFFECT_SP_HEAL, UnitSound::SND_BTL_COM_EF_TURNSTART_SPUP},
-    {SkillEffect::DAMAGE, Prefab::HIT_EFFECT_SLIP, UnitSound::SND_BTL_COM_HIT_NORMAL},
-    {SkillEffect::BLAST, Prefab::ANOMALY_STATE_BLAST, UnitSound::SND_BTL_COM_DMG_BOMBBLAST},
-    {SkillEffect::RELEASE, Prefab::HIT_EFFECT_ANOMALY_REMOVE, UnitSound::SND_BTL_COM_EF_HEAL},
-    {SkillEffect::DAMAGE_FIRE, Prefab::HIT_EFFECT_FIRE, UnitSound::SND_BTL_COM_HIT_EF_FIRE},
-    {SkillEffect::DAMAGE_WATER, Prefab::HIT_EFFECT_WATER, UnitSound::SND_BTL_COM_HIT_EF_WATER},
-    {SkillEffect::DAMAGE_ICE, Prefab::HIT_EFFECT_ICE, UnitSound::SND_BTL_COM_HIT_EF_ICE},
-    {SkillEffect::DAMAGE_THUNDER, Prefab::HIT_EFFECT_THUNDER, UnitSound::SND_BTL_COM_HIT_EF_ELECTRIC},
-    {SkillEffect::DAMAGE_DRAGON, Prefab::HIT_EFFECT_DRAGON, UnitSound::SND_BTL_COM_HIT_EF_DRAGON},
+constexpr EffectLook<SkillEffectKind> SkillTypeLooks[] = {
+    {SkillEffectKind::BUFF, Prefab::HIT_EFFECT_BUFF, UnitSound::SND_BTL_COM_EF_BUF},
+    {SkillEffectKind::DEBUFF, Prefab::HIT_EFFECT_DEBUFF, UnitSound::SND_BTL_COM_EF_DEBUF},
+    {SkillEffectKind::HEAL, Prefab::HIT_EFFECT_HP_HEAL, UnitSound::SND_BTL_COM_EF_HEAL},
+    {SkillEffectKind::SP_HEAL, Prefab::HIT_EFFECT_SP_HEAL, UnitSound::SND_BTL_COM_EF_HEAL},
+    {SkillEffectKind::SP_HEAL_TURN_START, Prefab::HIT_EFFECT_SP_HEAL, UnitSound::SND_BTL_COM_EF_TURNSTART_SPUP},
+    {SkillEffectKind::DAMAGE, Prefab::HIT_EFFECT_SLIP, UnitSound::SND_BTL_COM_HIT_NORMAL},
+    {SkillEffectKind::BLAST, Prefab::ANOMALY_STATE_BLAST, UnitSound::SND_BTL_COM_DMG_BOMBBLAST},
+    {SkillEffectKind::RELEASE, Prefab::HIT_EFFECT_ANOMALY_REMOVE, UnitSound::SND_BTL_COM_EF_HEAL},
+    {SkillEffectKind::DAMAGE_FIRE, Prefab::HIT_EFFECT_FIRE, UnitSound::SND_BTL_COM_HIT_EF_FIRE},
+    {SkillEffectKind::DAMAGE_WATER, Prefab::HIT_EFFECT_WATER, UnitSound::SND_BTL_COM_HIT_EF_WATER},
+    {SkillEffectKind::DAMAGE_ICE, Prefab::HIT_EFFECT_ICE, UnitSound::SND_BTL_COM_HIT_EF_ICE},
+    {SkillEffectKind::DAMAGE_THUNDER, Prefab::HIT_EFFECT_THUNDER, UnitSound::SND_BTL_COM_HIT_EF_ELECTRIC},
+    {SkillEffectKind::DAMAGE_DRAGON, Prefab::HIT_EFFECT_DRAGON, UnitSound::SND_BTL_COM_HIT_EF_DRAGON},
 };
 static_assert(IsIndexedByKind(SkillTypeLooks));
 
@@ -67,10 +66,10 @@ constexpr EffectLook<HINDRANCE> HindranceLooks[] = {
     {HINDRANCE::CHARM, Prefab::ANOMALY_STATE_CHARM, UnitSound::SND_BTL_COM_DMG_CHARM},
 };
 
-constexpr std::pair<EnumAttribute, SkillEffect> AttributeEffects[] = {
-    {EnumAttribute::FIRE, SkillEffect::DAMAGE_FIRE},       {EnumAttribute::WATER, SkillEffect::DAMAGE_WATER},
-    {EnumAttribute::THUNDER, SkillEffect::DAMAGE_THUNDER}, {EnumAttribute::ICE, SkillEffect::DAMAGE_ICE},
-    {EnumAttribute::DRAGON, SkillEffect::DAMAGE_DRAGON},
+constexpr std::pair<EnumAttribute, SkillEffectKind> AttributeEffects[] = {
+    {EnumAttribute::FIRE, SkillEffectKind::DAMAGE_FIRE},       {EnumAttribute::WATER, SkillEffectKind::DAMAGE_WATER},
+    {EnumAttribute::THUNDER, SkillEffectKind::DAMAGE_THUNDER}, {EnumAttribute::ICE, SkillEffectKind::DAMAGE_ICE},
+    {EnumAttribute::DRAGON, SkillEffectKind::DAMAGE_DRAGON},
 };
 
 // Kinds of effects that have a sound of their own.
@@ -176,13 +175,13 @@ void BattleEffects::On(const cue::BlockedHit& hit) {
   auto block = [this, unit = hit.unit] {
     --_pendingBlocks;
     if (const EffectAnchors* anchors = AnchorsOf(*unit))
-      Spawn(*unit, Prefab::HIT_EFFECT_BLOCKED, anchors->GetAnchor(EffectAnchors::EFFECT_TYPE::BLOCKED));
+      Spawn(*unit, Prefab::HIT_EFFECT_BLOCKED, anchors->GetAnchor(AnchoredEffect::BLOCKED));
     BattleSounds::PlayUnitSound(*unit, UnitSound::SND_BTL_COM_HIT_SHED);
   };
   StartTask(Later(cue::DelayOfHit(hit.number), block));
 }
 
-void BattleEffects::CreateSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int soundNumber) {
+void BattleEffects::CreateSkillTypeEffect(const BaseBattleUnit& unit, SkillEffectKind skillType, int soundNumber) {
   const auto& look = SkillTypeLooks[SlotOf(skillType)];
   if (const EffectAnchors* anchors = AnchorsOf(unit)) Spawn(unit, look.prefab, anchors->GetHitAnchor(skillType));
   BattleSounds::PlayUnitSound(unit, soundNumber >= 1 ? soundNumber : look.sound);
@@ -190,7 +189,7 @@ void BattleEffects::CreateSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE
 
 void BattleEffects::CreateBarrierEffect(const BaseBattleUnit& unit) {
   if (const EffectAnchors* anchors = AnchorsOf(unit))
-    Spawn(unit, Prefab::ANOMALY_STATE_BARRIER, anchors->GetAnchor(EffectAnchors::EFFECT_TYPE::BARRIER));
+    Spawn(unit, Prefab::ANOMALY_STATE_BARRIER, anchors->GetAnchor(AnchoredEffect::BARRIER));
   BattleSounds::PlayUnitSound(unit, UnitSound::SND_BTL_COM_EF_BARRIER);
 }
 
@@ -198,7 +197,7 @@ void BattleEffects::CreateHindranceEffect(const BaseBattleUnit& unit, HINDRANCE 
   auto look = std::ranges::find(HindranceLooks, reason, &EffectLook<HINDRANCE>::kind);
   if (look == std::end(HindranceLooks)) return;
   if (const EffectAnchors* anchors = AnchorsOf(unit))
-    Spawn(unit, look->prefab, anchors->GetAnchor(EffectAnchors::EFFECT_TYPE::CHARM));
+    Spawn(unit, look->prefab, anchors->GetAnchor(AnchoredEffect::CHARM));
   BattleSounds::PlayUnitSound(unit, look->sound);
 }
 
@@ -213,13 +212,13 @@ void BattleEffects::CreateEffectOf(const BaseBattleUnit& unit, const BattleActiv
   int sound = own == std::end(OwnSounds) ? -1 : own->second;
   switch (effect.Staging) {
     case EnumBattleEffectType::BUFF:
-      CreateSkillTypeEffect(unit, SkillEffect::BUFF, sound);
+      CreateSkillTypeEffect(unit, SkillEffectKind::BUFF, sound);
       break;
     case EnumBattleEffectType::DEBUFF:
-      CreateSkillTypeEffect(unit, SkillEffect::DEBUFF, sound);
+      CreateSkillTypeEffect(unit, SkillEffectKind::DEBUFF, sound);
       break;
     case EnumBattleEffectType::RELEASE:
-      CreateSkillTypeEffect(unit, SkillEffect::RELEASE, sound);
+      CreateSkillTypeEffect(unit, SkillEffectKind::RELEASE, sound);
       break;
     case EnumBattleEffectType::BARRIER:
       CreateBarrierEffect(unit);

@@ -11,7 +11,6 @@ struct UnitFigure;
 
 class BattleEffects : public ScreenPart<BattleEffects> {
  public:
-  using SKILL_TYPE_EFFECT = BattleEffects_SKILL_TYPE_EFFECT;
   using PREFAB_TYPE = BattleTemplates::PREFAB_TYPE;
 
   void On(const cue::Hit& hit) { CreateHitEffect(*hit.unit, *hit.record); }
@@ -33,7 +32,7 @@ class BattleEffects : public ScreenPart<BattleEffects> {
  private:
   void CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& hit);
   Task CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute);
-  void CreateSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int soundNumber = -1);
+  void CreateSkillTypeEffect(const BaseBattleUnit& unit, SkillEffectKind skillType, int soundNumber = -1);
   void CreateBarrierEffect(const BaseBattleUnit& unit);
   void CreateHindranceEffect(const BaseBattleUnit& unit, HINDRANCE reason);
   void CreateEffectOf(const BaseBattleUnit& unit, const BattleActiveSkillEffect& effect);

@@ -92,8 +92,7 @@ void BattleScenery::PreloadComingMusic() {
 
 Task BattleScenery::CreateStage(String name) {
   if (_stageObj) std::exchange(_stageObj, nullptr)->Destroy();
-  auto build =
-      StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::BATTLE, name, LifeSpan::IN_BATTLES});
+  auto build = StageModelFactory::CreateModel({StageModelKind::BATTLE, name, LifeSpan::IN_BATTLES});
   while (!build->IsCompleted()) co_await NextFrame();
   _stageObj = build->ModelObj();
   if (_stageObj) StageDarkness::SetParticlesShown(*_stageObj, true);

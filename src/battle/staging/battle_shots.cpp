@@ -93,8 +93,8 @@ void BattleShots::TakeWinScreenshot() {
   });
   if (shown == Camera::All().end() || kept->gameObject().Find("ScreenShotCamera")) return;
 
-  auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::COUNT));
-  option[static_cast<int>(RenderTextures::TEXTURE_OPTION::EXTERNAL)] = true;
+  auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(TextureOption::COUNT));
+  option[static_cast<int>(TextureOption::EXTERNAL)] = true;
   auto eco = EcoPerformanceManager::Instance();
   auto texture = RenderTextures::CreateRenderTexture("BattleResultScreenShot", eco->ScreenResolutionWidth(),
                                                      eco->ScreenResolutionHeight(), /*depth=*/24, option);

@@ -11,7 +11,7 @@ void BattleSpeed::ChangeTimeScale() {
   if (_speed != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenuOpen)  // the laps' overlay asks for still less
     _lowQuality.reset();
   else if (!_lowQuality)
-    _lowQuality.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::LOW);
+    _lowQuality.emplace(EcoPerformanceManager::FrameRateQuality::LOW, ScreenResolution::LOW);
 }
 
 void BattleSpeed::On(const cue::Controls& controls) {

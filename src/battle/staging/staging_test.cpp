@@ -402,7 +402,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
 }
 
 TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
-  using enum Common::Define::ScreenResolution;
+  using enum ScreenResolution;
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
   BattleConductor& battle = Begin({.speed = SPEED_TYPE::SPEED_MAX}).conductor;
   auto eco = EcoPerformanceManager::Instance();
@@ -437,8 +437,7 @@ TEST_F(StagingTest, InTheEcoModeAStageComesWithoutItsParticles) {
   SetRowText(MasterBattleBackground::Instance().Get(place)->Resource, "st_099_001_A");
   for (bool isEco : {false, true}) {
     std::optional<PerformanceHold> ecoMode;
-    if (isEco)
-      ecoMode.emplace(EcoPerformanceManager::FrameRateQuality::LOW, Common::Define::ScreenResolution::VERY_LOW);
+    if (isEco) ecoMode.emplace(EcoPerformanceManager::FrameRateQuality::LOW, ScreenResolution::VERY_LOW);
     Begin();
     EXPECT_EQ(BattleScenery::Current()->StageObj()->Find("Snowfall")->activeSelf(), !isEco);
     End();

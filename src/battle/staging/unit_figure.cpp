@@ -69,9 +69,9 @@ Task UnitFigure::LoadModels() {
 }
 
 Task UnitFigure::LoadMonster(String commonSounds) {
-  using enum MonsterModelFactory::MONSTER_MODEL_TYPE;
+  using enum MonsterModelKind;
   MONSTER_TYPE wild = BattleCommon::IsRaidBattle() ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
-  auto create = [&](MonsterModelFactory::MONSTER_MODEL_TYPE use, bool isForStagedScene = false) {
+  auto create = [&](MonsterModelKind use, bool isForStagedScene = false) {
     return MonsterModelFactory::CreateModel(
         {Owner->TavrinResourceId, Owner->IsMonsterOnly() ? wild : MONSTER_TYPE::TAVRIN, use, Owner->TavrinColor,
          FigureLifeSpan, commonSounds},
@@ -95,9 +95,9 @@ Task UnitFigure::LoadMonster(String commonSounds) {
 }
 
 Task UnitFigure::LoadRider(String commonSounds) {
-  using enum RiderModelFactory::RIDER_MODEL_TYPE;
+  using enum RiderModelKind;
   if (!Owner->RiderRecord) co_return;
-  auto create = [&](RiderModelFactory::RIDER_MODEL_TYPE use) {
+  auto create = [&](RiderModelKind use) {
     RiderModelFactory::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan, Owner->VoiceOffset);
     setup.CommonSoundsPath = commonSounds;
     return RiderModelFactory::CreateModel(setup, FigureLifeSpan);

@@ -78,7 +78,7 @@ void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& tar
   bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
   TimelineCast cast{.rider = hasRider ? RiderSceneModelObj : nullptr,
                     .monster = timelinePath.Contains("_mo_") ? MonsterSceneModelObj : nullptr,
-                    .side = Owner->IsEnemy() ? PARTY_TYPE::ENEMY : PARTY_TYPE::PLAYER,
+                    .side = Owner->IsEnemy() ? PartySide::ENEMY : PartySide::PLAYER,
                     .attribute = attribute,
                     .level = level};
   auto build = [this, timelinePath, cast, &target](Ref<StagedActionAsset> asset) {

@@ -26,8 +26,8 @@ constexpr int TrialParties = 20;
 void BattleTrial::LoadContent() {
   AssetBundleManager::readsContent = true;
   for (const TableEntry* table : AllTables()) LoadTableFromContent(table->Instance());
-  for (int i = 0; i < static_cast<int>(Message::SHEET::MAX); ++i) {
-    auto sheet = static_cast<Message::SHEET>(i);
+  for (int i = 0; i < static_cast<int>(MessageSheet::MAX); ++i) {
+    auto sheet = static_cast<MessageSheet>(i);
     Message::SetMessageAsset(sheet, ResourceLoading::LoadNow<MessageAsset>(MessageAsset::PathOfSheet(sheet)));
   }
   VeldenManager::state->tutorialStep = TutorialComplete;

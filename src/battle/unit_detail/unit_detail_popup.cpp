@@ -21,10 +21,8 @@ VELDEN_COMPONENT(UnitDetailPopup)
 
 namespace {
 
-using CommonMessage = Message::COMMON_MSG;
-
-String NumberOr(CommonMessage placeholder, std::uint32_t number) {
-  return number ? ToText(number) : Message::Get(Message::SHEET::COMMON, placeholder);
+String NumberOr(CommonText placeholder, std::uint32_t number) {
+  return number ? ToText(number) : Message::Get(MessageSheet::COMMON, placeholder);
 }
 
 void ShowPercent(TextElement& text, int percent) {
@@ -49,11 +47,10 @@ void ClearList(GameObject& content) {
 }  // namespace
 
 void StatusRow::SetUp(const BattleIcons::StatusIconLook& look) const {
-  infoText->text = UiUtility::FitEffectText(look.Explanation, infoText, UiUtility::EffectTextMark::CAN_NOT_REMOVE);
+  infoText->text = UiUtility::FitEffectText(look.Explanation, infoText, EffectTextMark::CAN_NOT_REMOVE);
   turnText->gameObject().SetActive(look.TurnsLeft >= 0);
   turnText->text = look.TurnsLeft == 0 ? String("この行動まで")
-                                       : Message::Get(Message::SHEET::INFO_BUFF_EFC,
-                                                      Message::INFO_BUFF_EFC_MSG::TURN_NUM, look.TurnsLeft);
+                                       : Message::Get(MessageSheet::INFO_BUFF_EFC, BuffText::TURN_NUM, look.TurnsLeft);
   statusIcon->ShowStatus(look, /*blinksBeforeEnd=*/false);
 }
 
@@ -69,7 +66,7 @@ void AilmentBlock::Show(const String& icon, const String& name, const String& de
   _nameText->text = name;
   _detailText->text = detail;
   _turnText->gameObject().SetActive(turnsLeft > BattleUnitAnomalyState::NoTurnsToShow);
-  _turnText->text = turnsLeft > 0 ? Message::Get(Message::SHEET::COMMON, CommonMessage::REMAINING_TURN, turnsLeft)
+  _turnText->text = turnsLeft > 0 ? Message::Get(MessageSheet::COMMON, CommonText::REMAINING_TURN, turnsLeft)
                                   : String("次の行動で治る");
 }
 
@@ -104,18 +101,18 @@ void UnitDetailPopup::ShowNamesAndLevels() const {
   tagThumbnail->ShowTag(unit.RiderPerson, unit.TavrinSpecies);
   RiderInfoParent->SetActive(hasRider);
   RiderNameText->text = hasRider ? unit.RiderName : "";
-  RiderRarityText->text = NumberOr(CommonMessage::HATENA_2, hasRider ? unit.RiderRarity : 0);
-  RiderLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasRider ? unit.RiderLevel : 0);
-  RiderPotentialLevelText->text = NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.RiderPotentialLevel : 0);
+  RiderRarityText->text = NumberOr(CommonText::HATENA_2, hasRider ? unit.RiderRarity : 0);
+  RiderLevelText->text = "Lv." + NumberOr(CommonText::HATENA_3, hasRider ? unit.RiderLevel : 0);
+  RiderPotentialLevelText->text = NumberOr(CommonText::HATENA_3, hasTavrin ? unit.RiderPotentialLevel : 0);
   MonsterNameText->text = hasTavrin ? PlainText(unit.TavrinName) : "";
-  MonsterRarityText->text = NumberOr(CommonMessage::HATENA_2, hasTavrin ? unit.TavrinRarity : 0);
-  MonsterLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.TavrinLevel : 0);
+  MonsterRarityText->text = NumberOr(CommonText::HATENA_2, hasTavrin ? unit.TavrinRarity : 0);
+  MonsterLevelText->text = "Lv." + NumberOr(CommonText::HATENA_3, hasTavrin ? unit.TavrinLevel : 0);
 }
 
 // An enemy keeps its numbers to itself, but for a raid boss's HP.
 void UnitDetailPopup::ShowParameters() const {
   const BaseBattleUnit& unit = *_unit;
-  String unknown = Message::Get(Message::SHEET::COMMON, CommonMessage::HATENA_3);
+  String unknown = Message::Get(MessageSheet::COMMON, CommonText::HATENA_3);
   auto shown = [&](auto number) { return unit.IsEnemy() ? unknown : ToText(number); };
   bool isRaidBoss = unit.IsEnemy() && BattleCommon::QuestManager && BattleCommon::QuestManager->IsRaidBattle();
   String hp = Format("{0}/{1}", unit.Hp, unit.MaxHp());
@@ -127,7 +124,7 @@ void UnitDetailPopup::ShowParameters() const {
   if (isRaidBoss) HpTextRaidBoss->text = hp;
   HpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpPercent()) : hp;
   SpText->text =
-      Message::Get(Message::SHEET::COMMON, CommonMessage::SEPARATE_PARAM2, shown(unit.HeldSp()), shown(unit.MaxSp()));
+      Message::Get(MessageSheet::COMMON, CommonText::SEPARATE_PARAM2, shown(unit.HeldSp()), shown(unit.MaxSp()));
   AtkText->text = shown(unit.Attack());
   DefText->text = shown(unit.Defense());
   IntText->text = shown(unit.Intelligence());

@@ -195,17 +195,16 @@ TaskOf<bool> DataDownload::ReportAndAskForRetry() {
   }
   bool isRemovalError = !error;  // old data can't be removed
   if (isRemovalError) {
-    error =
-        New<DownloadError>(nullptr, DownloadError::ERROR_CODE::OTHER, DownloadError::PLACE::OTHER, "ダウンロードエラー",
-                           String("ゲームデータのダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice);
+    error = New<DownloadError>(nullptr, DownloadErrorCode::OTHER, DownloadStage::OTHER, "ダウンロードエラー",
+                               String("ゲームデータのダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice);
   }
-  bool hadTimedOutBefore = std::exchange(_hasTimedOut, error->Code() == DownloadError::ERROR_CODE::CONNECTION_TIMEOUT);
+  bool hadTimedOutBefore = std::exchange(_hasTimedOut, error->Code() == DownloadErrorCode::CONNECTION_TIMEOUT);
   bool mayTellPlayer = isRemovalError || _silentTriesLeft-- <= 0 || (hadTimedOutBefore && _hasTimedOut);
   auto& shown = error->networkError;
   // Behind the game the same failure may come every few seconds, for hours.
   if (mayTellPlayer && (_background.IsOver() || std::exchange(_reportedInBackground, shown.code) != shown.code)) {
     String text = Format("[Code]{0} [Title]{1} [Message]{2}", shown.code, shown.name, shown.message);
-    WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD, text)});
+    WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(FreeLogKind::ERROR_DOWNLOAD, text)});
   }
   co_return co_await _view->HandleError(error, mayTellPlayer);
 }

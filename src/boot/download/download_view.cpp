@@ -101,10 +101,9 @@ void DownloadBanner::Update(float percent) {
 void DownloadBanner::End() { DestroyLater(std::exchange(_banner, nullptr)); }
 
 TaskOf<bool> DownloadBanner::HandleError(Ref<DownloadError> error, bool mayTellPlayer) {
-  using CODE = DownloadError::ERROR_CODE;
   if (!_hasBegun) return DownloadView::HandleError(error, mayTellPlayer);
   // He plays on. Without a network it is tried again; any other lasting error ends this download without a word.
-  bool isOffline = error->IsNetworkError() || error->Code() == CODE::NO_LIST_INFO;
+  bool isOffline = error->IsNetworkError() || error->Code() == DownloadErrorCode::NO_LIST_INFO;
   if (error->networkError.offer == DownloadError::TITLE || (mayTellPlayer && !isOffline)) return {};
   return TryAgainAfter(3);
 }

@@ -19,14 +19,14 @@ void TermsOfServiceModal::Init(bool isFirst) {
   _isFirst = isFirst;
   if (!isFirst && _titleText) _titleText->text = ChangedTitle;
   if (!isFirst && _descriptionText) _descriptionText->text = Changed;
-  auto leadsTo = [](WebViewManager::URLType page) {
+  auto leadsTo = [](WebPageKind page) {
     return [page] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
       WebViewManager::Instance()->ShowPage(page);
     };
   };
-  OnClick(_policyButton, leadsTo(WebViewManager::URLType::URL_POLICY));
-  OnClick(_privacyButton, leadsTo(WebViewManager::URLType::URL_PRIVACY));
+  OnClick(_policyButton, leadsTo(WebPageKind::URL_POLICY));
+  OnClick(_privacyButton, leadsTo(WebPageKind::URL_PRIVACY));
   Report(SHOWN);
   Open(Se::SND_SYSTEM_WINDOW_OPEN);
 }

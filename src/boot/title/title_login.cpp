@@ -79,7 +79,7 @@ Task TitleScene::LogIn() {
     if (!co_await WebRequestManager::RunInOrder({account.Register()})) co_return PlayMusic();
   }
   if (!co_await AccountRequest::LogIn()) co_return PlayMusic();
-  AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
+  AnalyticsManager::Instance()->LogEvent(TrackedEvent::LOGIN_SUCCESS);
 
   RunOutcome terms = co_await WebRequestManager::RunInOrder({account.AskAboutTerms()});
   if (!terms && (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms())) co_return PlayMusic();

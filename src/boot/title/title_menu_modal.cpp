@@ -41,7 +41,7 @@ Task TitleMenuModal::OnSupportButtonClicked() {
     LoadingHold loading;
     co_await AccountRequest::LogIn(/*showsErrors=*/false).IgnoringResult();
   }
-  WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_SUPPORT);
+  WebViewManager::Instance()->ShowInBrowser(WebPageKind::URL_SUPPORT);
 }
 
 }  // namespace velden

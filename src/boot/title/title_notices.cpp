@@ -15,8 +15,6 @@
 
 namespace velden {
 
-using Events = Common::Define::AnalyticsLogEventName;
-
 // ---- the server's warnings, which wait to be read
 
 Task TitleScene::TellWarnings() {
@@ -39,13 +37,13 @@ Task TitleScene::ShowNotice() {
   LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
   try {
-    ShownWebPage page = WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_NOTICE_LOGIN);
-    analytics->LogEvent(Events::NOTICE_INIT);
+    ShownWebPage page = WebViewManager::Instance()->ShowPage(WebPageKind::URL_NOTICE_LOGIN);
+    analytics->LogEvent(TrackedEvent::NOTICE_INIT);
     co_await page ? SkipNoticeToday() : ForgetNoticeSkip();
-    analytics->LogEvent(Events::NOTICE_END);
+    analytics->LogEvent(TrackedEvent::NOTICE_END);
   } catch (const std::exception& error) {
     Log::Warning(error.what());
-    analytics->LogEvent(Events::NOTICE_EXCEPTION);
+    analytics->LogEvent(TrackedEvent::NOTICE_EXCEPTION);
   }
 }
 

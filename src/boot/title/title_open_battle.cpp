@@ -32,23 +32,21 @@ namespace velden {
 namespace {
 
 using ResumeCheck = BattleInterruptionManager::CHECK_RESULT;
-using SystemText = Message::BATTLE_SYS_MSG;
 
-String TextOf(SystemText key) { return Message::Get(Message::SHEET::BATTLE_SYS, key); }
+String TextOf(BattleSystemText key) { return Message::Get(MessageSheet::BATTLE_SYS, key); }
 
-QuestRequest::RetireReason RetireReasonOf(ResumeCheck result) {
-  using Reason = QuestRequest::RetireReason;
+RetireReason RetireReasonOf(ResumeCheck result) {
   switch (result) {
     case ResumeCheck::NONE:
-      return Reason::MISSING_DATA;
+      return RetireReason::MISSING_DATA;
     case ResumeCheck::OTHER_VERSION:
-      return Reason::OTHER_VERSION;
+      return RetireReason::OTHER_VERSION;
     case ResumeCheck::OTHER_BATTLE:
-      return Reason::OTHER_BATTLE;
+      return RetireReason::OTHER_BATTLE;
     case ResumeCheck::INVALID_DATA:
-      return Reason::INVALID_DATA;
+      return RetireReason::INVALID_DATA;
     default:
-      return Reason::TITLE;
+      return RetireReason::TITLE;
   }
 }
 
@@ -179,9 +177,10 @@ Task TitleScene::OfferResume(bool isRaid) {
     bool isFaulty = store->faultyBattleId == quest->QuestUniqueId;
     String offer = Format("{0}の途中です。\n再開しますか？\n\n「いいえ」を選ぶとリタイアになります。", name);
     if (!price.IsNullOrEmpty())
-      offer = isFaulty ? Format("{0}\n消費した{1}は戻ります。", offer, price)
-                       : Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO, name, price);
-    PopupAnswer answer = co_await Offer(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer);
+      offer = isFaulty
+                  ? Format("{0}\n消費した{1}は戻ります。", offer, price)
+                  : Message::Get(MessageSheet::BATTLE_SYS, BattleSystemText::INTERRUPTION_SUCCSES_INFO, name, price);
+    PopupAnswer answer = co_await Offer(TextOf(BattleSystemText::INTERRUPTION_SUCCSES_TITLE), offer);
     if (answer == PopupAnswer::NONE) co_return;
     resumes = answer == PopupAnswer::YES;
     if (!resumes && isFaulty) {
@@ -191,11 +190,12 @@ Task TitleScene::OfferResume(bool isRaid) {
   } else {
     LoadingPause notice;
     bool isMissing = result == ResumeCheck::NONE;
-    String text = TextOf(isMissing ? SystemText::INTERRUPTION_ERR_INFO_NODATA : SystemText::INTERRUPTION_ERR_INFO);
+    String text =
+        TextOf(isMissing ? BattleSystemText::INTERRUPTION_ERR_INFO_NODATA : BattleSystemText::INTERRUPTION_ERR_INFO);
     if (!price.IsNullOrEmpty()) text = Format("{0}\n\n消費した{1}は戻ります。", text, price);
     co_await TellAndWait(
-        TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE), text,
-        Se::SND_SYSTEM_DECIDE, {});
+        TextOf(isMissing ? BattleSystemText::INTERRUPTION_ERR_TITLE_NODATA : BattleSystemText::INTERRUPTION_ERR_TITLE),
+        text, Se::SND_SYSTEM_DECIDE, {});
   }
   if (!resumes) co_return co_await RetireFromBattle(RetireReasonOf(result), isRaid);
   quest->IsPriceTaken = !isRaid;
@@ -204,7 +204,8 @@ Task TitleScene::OfferResume(bool isRaid) {
 
 Task TitleScene::OfferResult(bool isRaid) {
   KeepOnlyManagerOf(isRaid);
-  PopupAnswer answer = co_await Offer(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO));
+  PopupAnswer answer =
+      co_await Offer(TextOf(BattleSystemText::IN_RESULT_TITLE), TextOf(BattleSystemText::IN_RESULT_INFO));
   if (answer == PopupAnswer::NONE) co_return;
   if (answer == PopupAnswer::NO) co_return co_await ReportResultSeen(isRaid);
   co_await FetchResult(isRaid);
@@ -212,7 +213,7 @@ Task TitleScene::OfferResult(bool isRaid) {
 
 // ---- what the servers are told
 
-Task TitleScene::RetireFromBattle(QuestRequest::RetireReason reason, bool isRaid) {
+Task TitleScene::RetireFromBattle(RetireReason reason, bool isRaid) {
   auto store = BattleInterruptionManager::Instance();
   BattleReport report{.resume = store->Record()};
   auto call = isRaid ? RaidRequest::RetireFromBattle(reason, report) : QuestRequest::RetireFromBattle(reason, report);

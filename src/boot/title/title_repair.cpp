@@ -18,7 +18,7 @@
 namespace velden {
 namespace {
 
-void Report(LogRequest::FREE_LOG_ID id, const String& text) {
+void Report(FreeLogKind id, const String& text) {
   WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(id, text)});
 }
 
@@ -43,7 +43,7 @@ Task TitleScene::RepairData() {
     Log::Error(error.what());
     co_return TellOfFailedRepair();
   }
-  Report(LogRequest::FREE_LOG_ID::WORK_RESTORATION, "[Message]DL data deleted");
+  Report(FreeLogKind::WORK_RESTORATION, "[Message]DL data deleted");
 
   AssetBundleManager::SetFlag(AssetBundleManager::Flag::DAMAGE_FOUND, false);
   bool isRepaired = co_await DownloadAll();
@@ -57,7 +57,7 @@ void TitleScene::TellOfFailedRepair() {
   Tell("ゲームデータ再ダウンロードエラー",
        String("ゲームデータの再ダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice,
        {.okText = "閉じる", .yesSe = Popup::SILENT, .isError = true});
-  Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
+  Report(FreeLogKind::ERROR_DOWNLOAD,
          "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "
          "ゲームデータの再ダウンロードに失敗しました。");
 }

@@ -15,7 +15,7 @@
 namespace velden {
 
 enum class PopupAnswer : std::uint8_t;
-enum class QuestRequest_RetireReason : std::int32_t;
+enum class RetireReason : std::int32_t;
 struct AnyCall;
 
 class TitleScene : public ScreenController {
@@ -69,7 +69,7 @@ class TitleScene : public ScreenController {
   TaskOf<PopupAnswer> Offer(String title, String offer);
   Task OfferResume(bool isRaid);
   Task OfferResult(bool isRaid);
-  Task RetireFromBattle(QuestRequest_RetireReason reason, bool isRaid);
+  Task RetireFromBattle(RetireReason reason, bool isRaid);
   Task FetchResult(bool isRaid);
   Task ReportResultSeen(bool isRaid);
   Task RestartTutorialQuest();

@@ -12,13 +12,13 @@ class BattlePassiveSkill;
 struct BattleActiveSkillEffect;
 struct ReceivedHit;
 struct HpSpChange;
-enum class BattleEffects_SKILL_TYPE_EFFECT : std::int32_t;
+enum class SkillEffectKind : std::int32_t;
 enum class CHANGE_TYPE;
 enum class EnumAttribute : std::int32_t;
 enum class EnumBattleAnomaly : std::int32_t;
 enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
 enum class EnumParameterType : std::int32_t;
-enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
+enum class BattleAnnouncement : std::int32_t;
 enum class UNIT_STATUS : std::uint32_t;
 
 enum class PLAY_TIMELINE_TYPE {
@@ -110,7 +110,7 @@ struct RankText {
 
 struct SkillTypeEffect {
   const BaseBattleUnit* unit;
-  BattleEffects_SKILL_TYPE_EFFECT kind;
+  SkillEffectKind kind;
 };
 
 // An effect of a skill takes hold: the figure and sound of its kind, and a rank's text.
@@ -156,12 +156,12 @@ struct ReactionVoice {
 
 // Of the sheet BATTLE_ANNOUNCE. It names the owner of `skill` and the skill, or else the tag, or else the memory stone.
 struct UnitLine {
-  Message_BATTLE_ANNOUNCE_MSG key;
+  BattleAnnouncement key;
   const BaseBattleUnit* unit = nullptr;
   const BattleActiveSkillBase* skill = nullptr;
 };
 struct GroupLine {
-  Message_BATTLE_ANNOUNCE_MSG key;
+  BattleAnnouncement key;
   const BaseBattleUnit* actingUnit;
   UnitList units;
 };

@@ -5,8 +5,8 @@
 namespace velden {
 
 class BattlePassiveSkill;
-enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
-enum class Message_BATTLE_GURD_MSG : std::int32_t;
+enum class BattleAnnouncement : std::int32_t;
+enum class GuardText : std::int32_t;
 
 namespace cue {
 
@@ -40,10 +40,10 @@ struct BlockedHit {
 
 // These two open the message window.
 struct GuardMessage {
-  Message_BATTLE_GURD_MSG message;
+  GuardText message;
 };
 struct IneffectiveMessage {
-  Message_BATTLE_ANNOUNCE_MSG message;
+  BattleAnnouncement message;
   const BaseBattleUnit* actingUnit;
   UnitList units;
 };

@@ -46,7 +46,7 @@ const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
   return log;
 });
 
-const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RetireReason reason, const BattleReport& battle) {
+const DoorWay questRetireLog(QuestRetireLog, [](RetireReason reason, const BattleReport& battle) {
   auto log = ClosingLog<CommonQuestRetireLogData>(battle);
   log->IsAutoLap = IsLapRunning();
   log->RetireType = static_cast<std::uint32_t>(reason);

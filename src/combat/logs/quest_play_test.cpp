@@ -135,7 +135,7 @@ TEST_F(QuestPlayTest, OnlyTheEndOfAnAutomaticLapTellsItsNumber) {
 TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
   for (auto [autoType, style] : {std::pair(0u, 3u), {2u, 1u}, {9u, 4294967295u}}) {
     UserLocalData::Save(New<UserLocalData>(UserLocalData{.AutoType = autoType}));
-    auto request = QuestRequest::RetireFromBattle(QuestRequest::RetireReason::MISSING_DATA);
+    auto request = QuestRequest::RetireFromBattle(RetireReason::MISSING_DATA);
     auto log = Decode<InputQuestBattleRetire>(request->body)->LogData;
     EXPECT_EQ(log->PlayStyle, style);
     EXPECT_EQ(log->RetireType, 4u);

@@ -164,16 +164,15 @@ const DoorWay raidEndLog(RaidEndLog, [](const RaidTags& tags, const BattleReport
   return log;
 });
 
-const DoorWay raidRetireLog(RaidRetireLog,
-                            [](const RaidTags& tags, QuestRequest_RetireReason reason, const BattleReport& battle) {
-                              if (!battle.resume) return New<CommonRaidBattleRetireLogData>();
-                              auto log = RaidClosingLog<CommonRaidBattleRetireLogData>(tags, battle);
-                              log->TotalDamage = DamageOfBothParties(battle.resume->Mission->DamageByUnit);
-                              log->RetireTurn = battle.resume->Turn;
-                              log->RetireTime = WholeSeconds(battle.resume->PlayedSeconds);
-                              log->RetireType = static_cast<std::uint32_t>(reason);
-                              return log;
-                            });
+const DoorWay raidRetireLog(RaidRetireLog, [](const RaidTags& tags, RetireReason reason, const BattleReport& battle) {
+  if (!battle.resume) return New<CommonRaidBattleRetireLogData>();
+  auto log = RaidClosingLog<CommonRaidBattleRetireLogData>(tags, battle);
+  log->TotalDamage = DamageOfBothParties(battle.resume->Mission->DamageByUnit);
+  log->RetireTurn = battle.resume->Turn;
+  log->RetireTime = WholeSeconds(battle.resume->PlayedSeconds);
+  log->RetireType = static_cast<std::uint32_t>(reason);
+  return log;
+});
 
 }  // namespace
 

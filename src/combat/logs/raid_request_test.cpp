@@ -111,8 +111,7 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
 
 TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
   auto retire = [](const BattleReport& battle) {
-    return Decode<InputRaidBattleRetire>(RaidRequest::RetireFromBattle(QuestRequest::RetireReason::TITLE, battle)->body)
-        ->LogData;
+    return Decode<InputRaidBattleRetire>(RaidRequest::RetireFromBattle(RetireReason::TITLE, battle)->body)->LogData;
   };
   auto end = [](const BattleReport& battle) { return Decode<InputRaidBattleEnd>(End(battle)->body)->LogData; };
   EXPECT_EQ(Encode(retire({})), Encode(New<CommonRaidBattleRetireLogData>()));

@@ -26,7 +26,7 @@ namespace {
 
 class SettlementTest : public QuestGame {
  protected:
-  using Kind = LapTally::EnumRewardType;
+  using Kind = LapRewardKind;
 
   SettlementTest() {
     FillTable<MasterQuestStoryQuest>(

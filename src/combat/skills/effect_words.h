@@ -4,7 +4,7 @@
 
 namespace velden {
 
-enum class Message_SHEET : std::int32_t;
+enum class MessageSheet : std::int32_t;
 
 struct EffectWords {
   enum class SubjectKind { None, Anomaly, Attribute, Parameter, NamedTarget, Wince, Charm };
@@ -15,7 +15,7 @@ struct EffectWords {
   bool hasText = true;
 
   // In texts/effect_words.cpp.
-  String Fill(Message_SHEET sheet, const String& key, std::uint32_t subjectNumber, std::uint32_t value,
+  String Fill(MessageSheet sheet, const String& key, std::uint32_t subjectNumber, std::uint32_t value,
               const String& targetName = "") const;
 };
 

@@ -45,7 +45,7 @@ TEST_F(SpBonusesTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   auto words = New<MessageAsset>();
   for (auto [key, line] : {std::pair("SP_MAX_UP", "most {0}"), {"SP_INIT_UP", "start {0}"}, {"HIT_UP", "hit"}})
     words->_messageDataList.Add({key, line});
-  Message::SetMessageAsset(Message::SHEET::INFO_ACCESSORY_EFC, words);
+  Message::SetMessageAsset(MessageSheet::INFO_ACCESSORY_EFC, words);
   EXPECT_EQ(SpBonuses::TotalsText(tag).str(), "most 200\nstart 2011\nhit\n");
   tag->Tavrin->TavrinId = "なし";
   EXPECT_EQ(SpBonuses::SpTotalsOfTag(tag).At(2), 0u);

@@ -58,7 +58,7 @@ Arena::~Arena() {
 }
 
 template <class Unit>
-Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& values) {
+Unit& Arena::Add(PartySide side, int unitNo, const ArenaUnit& values) {
   auto unit = std::make_unique<Unit>(&battle);
   unit->PartyType = side;
   unit->UnitNo = unit->PosNo = unitNo;
@@ -73,15 +73,15 @@ Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& values) {
 }
 
 UnitPlayer& Arena::AddPlayer(const ArenaUnit& values) {
-  return Add<UnitPlayer>(PARTY_TYPE::PLAYER, units.PlayerList.Count(), values);
+  return Add<UnitPlayer>(PartySide::PLAYER, units.PlayerList.Count(), values);
 }
 
 UnitEnemy& Arena::AddEnemy(const ArenaUnit& values) {
-  return Add<UnitEnemy>(PARTY_TYPE::ENEMY, 3 + units.EnemyList.Count(), values);
+  return Add<UnitEnemy>(PartySide::ENEMY, 3 + units.EnemyList.Count(), values);
 }
 
 UnitPlayer& Arena::AddFriend(const ArenaUnit& values) {
-  return Add<UnitPlayer>(PARTY_TYPE::FRIEND, 6 + units.FriendList.Count(), values);
+  return Add<UnitPlayer>(PartySide::FRIEND, 6 + units.FriendList.Count(), values);
 }
 
 BattleActiveSkillBase& Arena::AddSkill(BaseBattleUnit& unit, const ArenaSkill& values) {

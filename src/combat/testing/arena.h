@@ -84,7 +84,7 @@ class Arena : BattleView, DrawScript {
 
  private:
   template <class Unit>
-  Unit& Add(PARTY_TYPE side, int unitNo, const ArenaUnit& values);
+  Unit& Add(PartySide side, int unitNo, const ArenaUnit& values);
   void Show(const Cue& shown) override { cues.push_back(shown); }
   float Next(float min, float max) override;
 

@@ -7,7 +7,7 @@
 namespace velden {
 namespace {
 
-String AccessoryText(Message::SHEET sheet, const BattleAccessoryEffect& effect) {
+String AccessoryText(MessageSheet sheet, const BattleAccessoryEffect& effect) {
   String kind = NameOrNumber(effect.Kind);
   if (EffectWords words = effect.Words(); words.hasText) return words.Fill(sheet, kind, effect.Subject, effect.Value);
   Log::Warning(
@@ -19,13 +19,9 @@ String AccessoryText(Message::SHEET sheet, const BattleAccessoryEffect& effect) 
 
 }  // namespace
 
-String BattleAccessoryEffect::DescriptionLine() const {
-  return AccessoryText(Message::SHEET::INFO_ACCESSORY_EFC, *this);
-}
+String BattleAccessoryEffect::DescriptionLine() const { return AccessoryText(MessageSheet::INFO_ACCESSORY_EFC, *this); }
 
-String BattleAccessoryEffect::ShortText() const {
-  return AccessoryText(Message::SHEET::SHORT_INFO_ACCESSORY_EFC, *this);
-}
+String BattleAccessoryEffect::ShortText() const { return AccessoryText(MessageSheet::SHORT_INFO_ACCESSORY_EFC, *this); }
 
 String BattleAccessorySkill::DescribeEffects() const {
   String text = "";

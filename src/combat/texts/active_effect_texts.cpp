@@ -52,23 +52,23 @@ struct ActiveWording : SkillEffects {
 
   template <Text... words>
   static String Describe(Topic topic) {
-    return Message::Get(Message::SHEET::INFO_ACTIVE_EFC, topic.effect.Kind, words(topic)...);
+    return Message::Get(MessageSheet::INFO_ACTIVE_EFC, topic.effect.Kind, words(topic)...);
   }
   static String DescribeHealOfAttribute(Topic topic) {
     if (topic.target != EnumBattleActiveSkillEffectTarget::SELF) return Describe<Of, Attribute, HealSize>(topic);
     String key = Format("SELF_{0}", NameOf(topic.effect.Kind));
-    return Message::Get(Message::SHEET::BATTLE_SYS, key, Attribute(topic), HealSize(topic));
+    return Message::Get(MessageSheet::BATTLE_SYS, key, Attribute(topic), HealSize(topic));
   }
 
   template <Text... words>
   static String Announce(Topic topic) {
-    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, topic.effect.Kind, topic.unitName, words(topic)...);
+    return Message::Get(MessageSheet::BATTLE_ACTIVE_EFC, topic.effect.Kind, topic.unitName, words(topic)...);
   }
   static String AnnounceEvent(Topic topic) {
-    using Key = Message::BATTLE_ACTIVE_EFC_TEXT_EVENT_MSG;
+    using Key = ActiveEffectEventText;
     auto key = static_cast<std::int32_t>(topic.effect.Value);
     if (!Utility::IsMemberOf<Key>(key)) return "";
-    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC_TEXT_EVENT, static_cast<Key>(key), NameOfActor(topic));
+    return Message::Get(MessageSheet::BATTLE_ACTIVE_EFC_TEXT_EVENT, static_cast<Key>(key), NameOfActor(topic));
   }
   static String NameOfActor(Topic topic) {
     const BaseBattleUnit& unit = *topic.actingUnit;
@@ -84,12 +84,12 @@ struct ActiveWording : SkillEffects {
 struct ActiveTextLine {
   EnumBattleEffectActiveSkillEffect kind;
   ActiveWording::Text description, announcement;
-  Message::BATTLE_GURD_MSG guarded{};  // where the target is protected
+  GuardText guarded{};  // where the target is protected
 };
 
 struct ActiveTexts : ActiveWording {
   using enum EnumBattleEffectActiveSkillEffect;
-  using Guarded = Message::BATTLE_GURD_MSG;
+  using Guarded = GuardText;
   static constexpr ActiveTextLine Lines[] = {
       {NONE, Unsupported, Unsupported},
       {DAMAGE_DOWN, Describe<To, Percent>, Announce<>},
@@ -150,10 +150,10 @@ struct ActiveTexts : ActiveWording {
 };
 static_assert(HasEveryKindInOrder(ActiveTexts::Lines));
 
-Message::BATTLE_ANNOUNCE_MSG IneffectiveKeyOf(EnumBattleAnomaly anomaly) {
+BattleAnnouncement IneffectiveKeyOf(EnumBattleAnomaly anomaly) {
   using Ailment = EnumBattleAnomaly;
-  using enum Message::BATTLE_ANNOUNCE_MSG;
-  constexpr std::pair<Ailment, Message::BATTLE_ANNOUNCE_MSG> Keys[] = {
+  using enum BattleAnnouncement;
+  constexpr std::pair<Ailment, BattleAnnouncement> Keys[] = {
       {Ailment::POISON, SKILL_INEFFECT_POISON},   {Ailment::BURN, SKILL_INEFFECT_BURN},
       {Ailment::LACERATION, SKILL_INEFFECT_BURN}, {Ailment::PARALYSIS, SKILL_INEFFECT_PARALYSIS},
       {Ailment::SLEEP, SKILL_INEFFECT_SLEEP},     {Ailment::FLASH, SKILL_INEFFECT_FLASH},
@@ -175,11 +175,11 @@ String BattleActiveSkillEffect::EffectText(EnumBattleActiveSkillEffectTarget sho
 }
 
 String BattleActiveSkillEffect::FreeText() const {
-  using Key = Message::INFO_ACTIVE_EFC_FREE_TEXT_MSG;
+  using Key = ActiveEffectFreeText;
   if (Kind != EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return WarnOfMissingText(Kind);
   auto key = static_cast<Key>(Value);
   if (key == Key::MAX || !Utility::IsMemberOf<Key>(static_cast<std::int32_t>(key))) return "";
-  return Message::Get(Message::SHEET::INFO_ACTIVE_EFC_FREE_TEXT, key) + "\n";
+  return Message::Get(MessageSheet::INFO_ACTIVE_EFC_FREE_TEXT, key) + "\n";
 }
 
 String BattleActiveSkillEffect::AnnouncementText(const String& unitName, const BaseBattleUnit& actingUnit,
@@ -192,24 +192,24 @@ String BattleActiveSkillEffect::AnnouncementText(const String& unitName, const B
 String BattleActiveSkillEffect::IneffectiveText(const String& unitName) const {
   if (Kind != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT) return NoEffectText(unitName);
   auto anomaly = static_cast<EnumBattleAnomaly>(Subject);
-  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, IneffectiveKeyOf(anomaly), unitName,
+  return Message::Get(MessageSheet::BATTLE_ANNOUNCE, IneffectiveKeyOf(anomaly), unitName,
                       Utility::GetEnumDescription(anomaly));
 }
 
 String BattleActiveSkillEffect::NoEffectText(const String& unitName) {
-  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, Message::BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT, unitName);
+  return Message::Get(MessageSheet::BATTLE_ANNOUNCE, BattleAnnouncement::SKILL_INEFFECT, unitName);
 }
 
 String BattleActiveSkillEffect::GuardedText() const {
-  Message::BATTLE_GURD_MSG key = LineOfKind(ActiveTexts::Lines, Kind).guarded;
-  if (key == Message::BATTLE_GURD_MSG::NONE)
+  GuardText key = LineOfKind(ActiveTexts::Lines, Kind).guarded;
+  if (key == GuardText::NONE)
     Log::Warning(
         Format("バトル効果に対応する無効効果の指定がありません。\nActiveSkillEffect : {0}", NameOrNumber(Kind)));
-  return Message::Get(Message::SHEET::BATTLE_GURD, key);
+  return Message::Get(MessageSheet::BATTLE_GURD, key);
 }
 
 String BattleActiveSkillEffect::NoNewRockText() {
-  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, Message::BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_EXPLOSIVE_ROCK);
+  return Message::Get(MessageSheet::BATTLE_ANNOUNCE, BattleAnnouncement::SKILL_INEFFECT_EXPLOSIVE_ROCK);
 }
 
 String BattleActiveSkillEffectBeforeDamage::DescriptionLine() const { return EffectText() + "\n"; }
@@ -219,7 +219,7 @@ String BattleActiveSkillEffectBeforeDamage::EffectText() const {
   using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
   if (Kind <= NONE || Kind >= MAX) return WarnOfMissingText(Kind);
   String rate = SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::PERCENT, Value);
-  return Message::Get(Message::SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC, Kind, rate);
+  return Message::Get(MessageSheet::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC, Kind, rate);
 }
 
 }  // namespace velden

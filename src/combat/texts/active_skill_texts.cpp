@@ -13,7 +13,7 @@
 namespace velden {
 namespace {
 
-String NothingToDescribe() { return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING); }
+String NothingToDescribe() { return Message::Get(MessageSheet::COMMON, CommonText::NOTHING); }
 
 // Null where the skill has effects neither before nor after its damage.
 String ActiveConditionText(const BattleActiveSkillEffects* effects) {
@@ -77,7 +77,7 @@ String SkillIconId(EnumBattleSkillType type, EnumBattleSkillRange range) {
 String BattleActiveSkillBase::HitCountText() const { return HitCount == 1 ? "" : Format("({0}回)", HitCount); }
 
 String BattleActiveSkillBase::KindText() const {
-  constexpr auto Sheet = Message::SHEET::INFO_ACTIVE_SKILL;
+  constexpr auto Sheet = MessageSheet::INFO_ACTIVE_SKILL;
   String target = Utility::GetEnumDescription(Target);
   switch (SkillTypeMain) {
     using enum EnumBattleSkillType;
@@ -125,7 +125,7 @@ void BattleActiveSkillBase::ShowDescription(Ptr<TextElement> conditionText,
     if (line < textList.Count()) textList[line]->text = text;
   };
   auto writeFitted = [&](const String& text) {
-    if (line < textList.Count()) UiUtility::FitEffectText(text, textList[line], UiUtility::EffectTextMark::TURN);
+    if (line < textList.Count()) UiUtility::FitEffectText(text, textList[line], EffectTextMark::TURN);
     ++line;
   };
   ActiveSkillLines lines(*this);

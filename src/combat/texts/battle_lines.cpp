@@ -16,11 +16,9 @@
 namespace velden {
 namespace {
 
-using LineKey = Message::BATTLE_ANNOUNCE_MSG;
-
 template <class... A>
-String Announcement(LineKey key, const A&... arguments) {
-  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, key, arguments...);
+String Announcement(BattleAnnouncement key, const A&... arguments) {
+  return Message::Get(MessageSheet::BATTLE_ANNOUNCE, key, arguments...);
 }
 
 template <class Line>
@@ -31,25 +29,25 @@ String SharedNameOf(const Line& line) {
 template <class Kind>
 struct ChangeKeys {
   Kind kind;
-  LineKey begins, ends;
+  BattleAnnouncement begins, ends;
 };
 constexpr ChangeKeys<EnumBattleAnomaly> AnomalyKeys[] = {
-    {EnumBattleAnomaly::POISON, LineKey::AML_ACTIVE_POISON, LineKey::AML_REMOVE_POISON},
-    {EnumBattleAnomaly::BURN, LineKey::AML_ACTIVE_BURN, LineKey::AML_REMOVE_BURN},
-    {EnumBattleAnomaly::LACERATION, LineKey::AML_ACTIVE_BURN, LineKey::AML_REMOVE_BURN},
-    {EnumBattleAnomaly::BLAST, LineKey::AML_ACTIVE_ANOMALY, LineKey::AML_REMOVE_BURN},
-    {EnumBattleAnomaly::PARALYSIS, LineKey::AML_ACTIVE_PARALYSIS, LineKey::AML_REMOVE_ANOMALY},
-    {EnumBattleAnomaly::SLEEP, LineKey::AML_ACTIVE_SLEEP, LineKey::AML_REMOVE_SLEEP},
-    {EnumBattleAnomaly::FLASH, LineKey::AML_ACTIVE_FLASH, LineKey::AML_REMOVE_BURN},
-    {EnumBattleAnomaly::FROSTBITE, LineKey::AML_ACTIVE_ANOMALY, LineKey::AML_REMOVE_BURN},
-    {EnumBattleAnomaly::SOAKING, LineKey::AML_ACTIVE_ANOMALY, LineKey::AML_REMOVE_BURN},
-    {EnumBattleAnomaly::MARKING, LineKey::AML_ACTIVE_MARKING, LineKey::AML_REMOVE_MARKING},
+    {EnumBattleAnomaly::POISON, BattleAnnouncement::AML_ACTIVE_POISON, BattleAnnouncement::AML_REMOVE_POISON},
+    {EnumBattleAnomaly::BURN, BattleAnnouncement::AML_ACTIVE_BURN, BattleAnnouncement::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::LACERATION, BattleAnnouncement::AML_ACTIVE_BURN, BattleAnnouncement::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::BLAST, BattleAnnouncement::AML_ACTIVE_ANOMALY, BattleAnnouncement::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::PARALYSIS, BattleAnnouncement::AML_ACTIVE_PARALYSIS, BattleAnnouncement::AML_REMOVE_ANOMALY},
+    {EnumBattleAnomaly::SLEEP, BattleAnnouncement::AML_ACTIVE_SLEEP, BattleAnnouncement::AML_REMOVE_SLEEP},
+    {EnumBattleAnomaly::FLASH, BattleAnnouncement::AML_ACTIVE_FLASH, BattleAnnouncement::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::FROSTBITE, BattleAnnouncement::AML_ACTIVE_ANOMALY, BattleAnnouncement::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::SOAKING, BattleAnnouncement::AML_ACTIVE_ANOMALY, BattleAnnouncement::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::MARKING, BattleAnnouncement::AML_ACTIVE_MARKING, BattleAnnouncement::AML_REMOVE_MARKING},
 };
 constexpr ChangeKeys<UNIT_STATUS> QuasiAnomalyKeys[] = {
-    {UNIT_STATUS::ST_WINCE, LineKey::ACTIVE_WINCE, LineKey::REMOVE_WINCE},
-    {UNIT_STATUS::ST_CHARM, LineKey::ACTIVE_CHARM, LineKey::AML_REMOVE_ANOMALY},
-    {UNIT_STATUS::ST_EXHAUSTION, LineKey::ACTIVE_EXHAUSTION, LineKey::REMOVE_EXHAUSTION},
-    {UNIT_STATUS::ST_STUN, LineKey::ACTIVE_STUN, LineKey::REMOVE_WINCE},
+    {UNIT_STATUS::ST_WINCE, BattleAnnouncement::ACTIVE_WINCE, BattleAnnouncement::REMOVE_WINCE},
+    {UNIT_STATUS::ST_CHARM, BattleAnnouncement::ACTIVE_CHARM, BattleAnnouncement::AML_REMOVE_ANOMALY},
+    {UNIT_STATUS::ST_EXHAUSTION, BattleAnnouncement::ACTIVE_EXHAUSTION, BattleAnnouncement::REMOVE_EXHAUSTION},
+    {UNIT_STATUS::ST_STUN, BattleAnnouncement::ACTIVE_STUN, BattleAnnouncement::REMOVE_WINCE},
 };
 
 // `nameForLog` is only called if the kind has no text.
@@ -66,9 +64,9 @@ String TextOfRock(const cue::EffectLine& line) {
   using Rock = UnitEnemy::RockKind;
   const UnitEnemy* rock = line.units.IsEmpty() ? nullptr : AsEnemy(*line.units[0]);
   if (rock && rock->IsRock(Rock::POWDER_ROCK))
-    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK,
+    return Message::Get(MessageSheet::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK,
                         SharedNameOf(line));
-  return rock && rock->IsRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, SharedNameOf(line))
+  return rock && rock->IsRock(Rock::ORE_ROCK) ? Announcement(BattleAnnouncement::EXPLOSIVE_ORE_ROCK, SharedNameOf(line))
                                               : String("");
 }
 
@@ -85,7 +83,7 @@ String TextOf(const cue::UnitLine& line) {
 String TextOf(const cue::GroupLine& line) { return Announcement(line.key, SharedNameOf(line)); }
 
 String TextOf(const cue::ChangeLine& line) {
-  return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, line.key, SharedNameOf(line), DisplayText(line.parameter));
+  return Message::Get(MessageSheet::BATTLE_ACTIVE_EFC, line.key, SharedNameOf(line), DisplayText(line.parameter));
 }
 
 String TextOf(const cue::EffectLine& line) {
@@ -113,7 +111,7 @@ String TextOf(const cue::EffectLine& line) {
 
 String TextOf(const cue::AnomalyLine& line) {
   if (line.anomaly == EnumBattleAnomaly::SLEEP && line.change == CHANGE_TYPE::ENDS && line.isByDamage)
-    return Announcement(LineKey::AML_REMOVE_SLEEP_DMG, SharedNameOf(line));
+    return Announcement(BattleAnnouncement::AML_REMOVE_SLEEP_DMG, SharedNameOf(line));
   return TextOfChange(AnomalyKeys, line.anomaly, line, [&] { return "EnumBattleAnomaly:" + ToText(line.anomaly); });
 }
 
@@ -123,33 +121,34 @@ String TextOf(const cue::QuasiAnomalyLine& line) {
 }
 
 String TextOf(const cue::AnomalyDamageLine& line) {
-  return Announcement(line.damage < 1 ? LineKey::SLIP_NONEDAMAGE : LineKey::SLIP_DMG, ColoredTagName(*line.unit),
-                      DisplayText(line.anomaly));
+  return Announcement(line.damage < 1 ? BattleAnnouncement::SLIP_NONEDAMAGE : BattleAnnouncement::SLIP_DMG,
+                      ColoredTagName(*line.unit), DisplayText(line.anomaly));
 }
 
 String TextOf(const cue::SlipDamageLine& line) {
-  return Announcement(LineKey::ATTR_SLIP_DAMAGE, SharedNameOf(line), GetAttributeName(line.attribute));
+  return Announcement(BattleAnnouncement::ATTR_SLIP_DAMAGE, SharedNameOf(line), GetAttributeName(line.attribute));
 }
 
 String TextOf(const cue::BlastLine& line) {
   if (!line.unit || !line.skill) return "";
-  return Announcement(LineKey::PASSIVE_BLAST_ATTACK, ColoredTagName(*line.unit), line.skill->DisplayName);
+  return Announcement(BattleAnnouncement::PASSIVE_BLAST_ATTACK, ColoredTagName(*line.unit), line.skill->DisplayName);
 }
 
 String TextOf(const cue::FormLine& line) {
-  return Announcement(line.change == CHANGE_TYPE::BEGINS ? LineKey::ST_CHANGE_ON : LineKey::ST_CHANGE_OFF,
-                      ColoredTavrinName(*line.unit), line.formName);
+  return Announcement(
+      line.change == CHANGE_TYPE::BEGINS ? BattleAnnouncement::ST_CHANGE_ON : BattleAnnouncement::ST_CHANGE_OFF,
+      ColoredTavrinName(*line.unit), line.formName);
 }
 
 String TextOf(const cue::CannotAct& line) {
-  using enum LineKey;
+  using enum BattleAnnouncement;
   constexpr std::array ByReason{NOACT_PARAPYSIS, NOACT_SLEEP, NOACT_WINCE, NOACT_CHARM, NOACT_EXHAUSTION, NOACT_STUN};
   if (line.reason == HINDRANCE::NONE) return "";
   return Announcement(ByReason.at(SlotOf(line.reason) - 1), ColoredTagName(*line.unit),
                       DisplayText(EnumBattleAnomaly::PARALYSIS));
 }
 
-String TextOf(const cue::GuardMessage& line) { return Message::Get(Message::SHEET::BATTLE_GURD, line.message); }
+String TextOf(const cue::GuardMessage& line) { return Message::Get(MessageSheet::BATTLE_GURD, line.message); }
 
 String TextOf(const cue::IneffectiveMessage& line) { return Announcement(line.message, SharedNameOf(line)); }
 

@@ -16,13 +16,13 @@ String TextOfMember(std::uint32_t value) {
 }
 
 template <class Condition>
-String ConditionText(Message::SHEET sheet, const Condition& condition, bool omitsNone, bool shortensChance) {
+String ConditionText(MessageSheet sheet, const Condition& condition, bool omitsNone, bool shortensChance) {
   auto text = [&](const auto&... arguments) { return Message::Get(sheet, condition.ConditionType, arguments...); };
   constexpr auto Percent = BattleCondition::WholePercentText;
   switch (ConditionLineOf(condition.ConditionType).words) {
     using enum ConditionWords;
     case NoCondition:
-      return omitsNone ? String("") : Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
+      return omitsNone ? String("") : Message::Get(MessageSheet::COMMON, CommonText::NOTHING);
     case KeyAlone:
       return text();
     case Chance: {
@@ -31,7 +31,7 @@ String ConditionText(Message::SHEET sheet, const Condition& condition, bool omit
     }
     case HpRate:
       if (condition.Amount != BattleCommon::WholeAmount) return text(Percent(condition.Amount));
-      return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::CONDITION_SELF_HP_MAX);
+      return Message::Get(MessageSheet::BATTLE_SYS, BattleSystemText::CONDITION_SELF_HP_MAX);
     case HpRange:
       return text(Percent(condition.Operand), Percent(condition.SecondOperand));
     case Number:
@@ -74,19 +74,19 @@ String BattleCondition::WholePercentText(std::uint32_t amount) {
 }
 
 String BattleCondition::Describe(bool omitsNone, bool shortensChance) const {
-  return ConditionText(Message::SHEET::INFO_SKILL_CONDITION, *this, omitsNone, shortensChance);
+  return ConditionText(MessageSheet::INFO_SKILL_CONDITION, *this, omitsNone, shortensChance);
 }
 
 String BattleCondition::DescribeEnd() const {
-  return Message::Get(Message::SHEET::INFO_RELEASE_CONDITION, ConditionType, Amount);
+  return Message::Get(MessageSheet::INFO_RELEASE_CONDITION, ConditionType, Amount);
 }
 
 String BattleConditionBeforeDamage::Describe(bool omitsNone, bool shortensChance) const {
-  return ConditionText(Message::SHEET::INFO_SKILL_BEFORE_DAMAGE_CONDITION, *this, omitsNone, shortensChance);
+  return ConditionText(MessageSheet::INFO_SKILL_BEFORE_DAMAGE_CONDITION, *this, omitsNone, shortensChance);
 }
 
 String BattleConditionSet::Describe(bool omitsNone, bool shortensChance) const {
-  if (Conditions.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
+  if (Conditions.empty()) return Message::Get(MessageSheet::COMMON, CommonText::NOTHING);
   String text = "";
   for (const auto& condition : Conditions) text += condition.Describe(omitsNone, shortensChance);
   return text;

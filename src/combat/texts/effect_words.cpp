@@ -5,7 +5,7 @@
 
 namespace velden {
 
-String EffectWords::Fill(Message_SHEET sheet, const String& key, std::uint32_t subjectNumber, std::uint32_t value,
+String EffectWords::Fill(MessageSheet sheet, const String& key, std::uint32_t subjectNumber, std::uint32_t value,
                          const String& targetName) const {
   auto subjectText = [&]() -> String {
     switch (subject) {

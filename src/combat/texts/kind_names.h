@@ -12,7 +12,7 @@ VELDEN_TEXTS(ACTIVE_SKILL_CATEGORY, {NONE, "なし"}, {TAG, "タッグ技"}, {RI
 VELDEN_TEXTS(UNIT_STATUS, {ST_WINCE, "転倒"}, {ST_CHARM, "魅了"}, {ST_EXHAUSTION, "疲労"}, {ST_STUN, "気絶"})
 
 inline String GetAttributeName(EnumAttribute attribute) {
-  return DisplayText(attribute) + Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::ATTRIBUTE);
+  return DisplayText(attribute) + Message::Get(MessageSheet::COMMON, CommonText::ATTRIBUTE);
 }
 
 }  // namespace velden

@@ -23,14 +23,14 @@ struct PassiveTextSettings {
 
 constexpr auto NoPassiveTextWarning = "未対応のバトル効果のメッセージが参照されました。至急PGに報告してください。\n";
 
-String NoPassiveToDescribe() { return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING); }
+String NoPassiveToDescribe() { return Message::Get(MessageSheet::COMMON, CommonText::NOTHING); }
 
 String PassiveTurnsText(int turns) {
-  return Message::Get(Message::SHEET::INFO_RELEASE_CONDITION, EnumBattleConditionType::RELEASE_TURN, turns);
+  return Message::Get(MessageSheet::INFO_RELEASE_CONDITION, EnumBattleConditionType::RELEASE_TURN, turns);
 }
 
 template <class Effect>
-String PassiveEffectText(Message::SHEET sheet, const Effect& effect, const String& targetName) {
+String PassiveEffectText(MessageSheet sheet, const Effect& effect, const String& targetName) {
   String kind = NameOrNumber(effect.Kind);
   const EffectWords& words = PassiveLineOf(effect.Kind).words;
   if (words.hasText) return words.Fill(sheet, kind, effect.Subject, effect.Value, targetName);
@@ -44,7 +44,7 @@ bool IsPassiveFreeText(const Effect& effect) {
 }
 
 template <class Key, class Effect>
-String PassiveFreeText(Message::SHEET sheet, const Effect& effect) {
+String PassiveFreeText(MessageSheet sheet, const Effect& effect) {
   if (!IsPassiveFreeText(effect)) {
     Log::Warning(NoPassiveTextWarning);
     Log::Warning(Format("EnumBattleEffect: ({0})\n", NameOrNumber(effect.Kind)));
@@ -134,7 +134,7 @@ String FreeTextFor(const BattlePassiveSkill::TextFields& fields, const String& f
 }  // namespace
 
 String BattlePassiveSkillEffect::EffectText() const {
-  return PassiveEffectText(Message::SHEET::INFO_PASSIVE_EFC, *this, "");
+  return PassiveEffectText(MessageSheet::INFO_PASSIVE_EFC, *this, "");
 }
 
 String BattlePassiveSkillEffect::DescriptionLine(EnumBattleSkillTarget shownTarget) const {
@@ -146,11 +146,11 @@ String BattlePassiveSkillEffect::DescriptionLine(EnumBattleSkillTarget shownTarg
 }
 
 String BattlePassiveSkillEffect::FreeText() const {
-  return PassiveFreeText<Message::INFO_PASSIVE_EFC_FREE_TEXT_MSG>(Message::SHEET::INFO_PASSIVE_EFC_FREE_TEXT, *this);
+  return PassiveFreeText<PassiveEffectFreeText>(MessageSheet::INFO_PASSIVE_EFC_FREE_TEXT, *this);
 }
 
 String BattlePassiveSkillEffectBeforeDamage::EffectText() const {
-  return PassiveEffectText(Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC, *this, TargetName);
+  return PassiveEffectText(MessageSheet::INFO_BEFORE_DAMAGE_PASSIVE_EFC, *this, TargetName);
 }
 
 String BattlePassiveSkillEffectBeforeDamage::DescriptionLine() const {
@@ -161,8 +161,7 @@ String BattlePassiveSkillEffectBeforeDamage::DescriptionLine() const {
 }
 
 String BattlePassiveSkillEffectBeforeDamage::FreeText() const {
-  return PassiveFreeText<Message::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG>(
-      Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT, *this);
+  return PassiveFreeText<BeforeDamageFreeText>(MessageSheet::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT, *this);
 }
 
 String BattlePassiveSkillEffects::TimingText(EnumBattleEffectPassiveSkillEffect type) const {

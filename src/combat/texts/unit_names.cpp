@@ -58,12 +58,12 @@ String ColoredSharedName(const BaseBattleUnit* actingUnit, const UnitList& targe
 
 String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly) {
   using enum ACTIVE_SKILL_TYPE;
-  auto text = [](Message::COMMON_MSG key) { return Message::Get(Message::SHEET::COMMON, key); };
-  if (type == TAG) return text(Message::COMMON_MSG::SKILL_TAG);
-  if (type == RIDER) return text(Message::COMMON_MSG::SKILL_RIDER);
-  if (type == ATTACK) return text(Message::COMMON_MSG::SKILL_ATTACK);
+  auto text = [](CommonText key) { return Message::Get(MessageSheet::COMMON, key); };
+  if (type == TAG) return text(CommonText::SKILL_TAG);
+  if (type == RIDER) return text(CommonText::SKILL_RIDER);
+  if (type == ATTACK) return text(CommonText::SKILL_ATTACK);
   if (type >= MONSTER1 && type <= MONSTER4)
-    return text(isMonsterOnly ? Message::COMMON_MSG::SKILL_MONSTER : Message::COMMON_MSG::SKILL_TAVRIN);
+    return text(isMonsterOnly ? CommonText::SKILL_MONSTER : CommonText::SKILL_TAVRIN);
   Log::Warning(Format("技のカテゴリ名が存在しません。 ({0})", type == NONE ? "NONE" : "OTHER"));
   return "";
 }

@@ -99,7 +99,7 @@ String BaseBattleUnit::GetLogUnitName() const {
   const char* side = "";
   if (IsPlayer()) side = "味方";
   if (IsEnemy()) side = "敵";
-  if (PartyType == PARTY_TYPE::FRIEND) side = "フレンド";
+  if (PartyType == PartySide::FRIEND) side = "フレンド";
   return Format("{0} : UnitNo {1} : UnitName {2}", side, UnitNo, UnitName);
 }
 

@@ -43,9 +43,9 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   const UnitSavedState& SavedState() const { return *this; }
 
   // Identity (battle_unit.cpp)
-  bool IsPlayer() const { return PartyType == PARTY_TYPE::PLAYER; }
-  bool IsEnemy() const { return PartyType == PARTY_TYPE::ENEMY; }
-  bool IsPlayerOrFriend() const { return IsPlayer() || PartyType == PARTY_TYPE::FRIEND; }
+  bool IsPlayer() const { return PartyType == PartySide::PLAYER; }
+  bool IsEnemy() const { return PartyType == PartySide::ENEMY; }
+  bool IsPlayerOrFriend() const { return IsPlayer() || PartyType == PartySide::FRIEND; }
   bool IsMonsterOnly() const { return RiderResourceId.IsNullOrEmpty(); }
   bool HasChangedForm() const { return FormIndex >= 0; }
   bool HasDefeatScene() const { return DefeatScene != DEFEAT_SCENE::DEAD; }

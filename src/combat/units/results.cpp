@@ -5,17 +5,17 @@
 
 namespace velden {
 
-Message_BATTLE_GURD_MSG BlockedEffect::BlockedMessage() const {
-  if (Type == REASON::RANK_DOWN_GUARD) return Message_BATTLE_GURD_MSG::RANK_DOWN_INVALID;
-  return Type == REASON::ANOMALY_GUARD ? Message_BATTLE_GURD_MSG::ANOMALY_INVALID : Message_BATTLE_GURD_MSG::NONE;
+GuardText BlockedEffect::BlockedMessage() const {
+  if (Type == REASON::RANK_DOWN_GUARD) return GuardText::RANK_DOWN_INVALID;
+  return Type == REASON::ANOMALY_GUARD ? GuardText::ANOMALY_INVALID : GuardText::NONE;
 }
 
-Message_BATTLE_ANNOUNCE_MSG BlockedEffect::IneffectiveMessage() const {
-  using enum Message_BATTLE_ANNOUNCE_MSG;
+BattleAnnouncement BlockedEffect::IneffectiveMessage() const {
+  using enum BattleAnnouncement;
   return Type == REASON::INEFFECTIVE ? SKILL_INEFFECT_SLEEP : MAX;
 }
 
-Message_BATTLE_GURD_MSG BlockedPassive::BlockedMessage() const { return BlockedEffect{Type}.BlockedMessage(); }
+GuardText BlockedPassive::BlockedMessage() const { return BlockedEffect{Type}.BlockedMessage(); }
 
 OreSleepResult::OreSleepResult(OUTCOME outcome, REASON type) : _outcome(outcome) {
   if (outcome == OUTCOME::ALREADY_ASLEEP) IneffectiveEffects.Add({type});
@@ -24,7 +24,7 @@ OreSleepResult::OreSleepResult(OUTCOME outcome, REASON type) : _outcome(outcome)
 
 void OreSleepResult::ShowBlockedMessage() const {
   for (const auto& blocked : BlockedEffects) {
-    if (blocked.BlockedMessage() == Message_BATTLE_GURD_MSG::NONE) continue;
+    if (blocked.BlockedMessage() == GuardText::NONE) continue;
     ShowCue(cue::GuardMessage{blocked.BlockedMessage()});
     return;
   }

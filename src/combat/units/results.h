@@ -12,8 +12,8 @@ namespace velden {
 class BattlePassiveSkill;
 struct BattleActiveSkillEffect;
 struct BattleConditionSet;
-enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
-enum class Message_BATTLE_GURD_MSG : std::int32_t;
+enum class BattleAnnouncement : std::int32_t;
+enum class GuardText : std::int32_t;
 
 // One hit, or one target of an effect, of the acting unit.
 struct HitTarget {
@@ -175,8 +175,8 @@ struct BlockedEffect {
 
   REASON Type;
 
-  Message_BATTLE_GURD_MSG BlockedMessage() const;
-  Message_BATTLE_ANNOUNCE_MSG IneffectiveMessage() const;
+  GuardText BlockedMessage() const;
+  BattleAnnouncement IneffectiveMessage() const;
 };
 
 // A passive effect that the unit blocked.
@@ -185,7 +185,7 @@ struct BlockedPassive {
 
   REASON Type;
 
-  Message_BATTLE_GURD_MSG BlockedMessage() const;
+  GuardText BlockedMessage() const;
 };
 
 // What came of a before-damage effect: the sleep of an ore rock.

@@ -10,7 +10,7 @@ class UnitEnemy : public BaseBattleUnit {
  public:
   enum class RockKind { POWDER_ROCK, ORE_ROCK, NONE };  // some bosses have rocks beside them, which explode
 
-  explicit UnitEnemy(Battle* battle = nullptr) : BaseBattleUnit(battle) { PartyType = PARTY_TYPE::ENEMY; }
+  explicit UnitEnemy(Battle* battle = nullptr) : BaseBattleUnit(battle) { PartyType = PartySide::ENEMY; }
 
   String EnemyId;
   bool IsBoss = false;

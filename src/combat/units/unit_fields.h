@@ -23,8 +23,6 @@ struct MasterTavrinCategoryRecord;
 struct MasterTavrinRecord;
 struct UnitFigure;
 
-using PARTY_TYPE = Common_Define_PARTY_TYPE;
-
 // From tables and the party; constant afterwards. Skills keep their own state.
 struct UnitConstants {
   enum class DEFEAT_SCENE { DEAD, DRAGON_ESCAPES, DRAGON_DIES };  // how it leaves when defeated
@@ -32,7 +30,7 @@ struct UnitConstants {
   UnitConstants();
   ~UnitConstants();
 
-  PARTY_TYPE PartyType = PARTY_TYPE::PLAYER;
+  PartySide PartyType = PartySide::PLAYER;
   int UnitNo = 0;
   int PosNo = 0;
   std::uint32_t TagOrder = 0;       // in its party

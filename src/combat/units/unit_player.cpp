@@ -96,7 +96,7 @@ void UnitPlayer::LoadRecords(const CommonPartyTag& partyTag) {
 void UnitPlayer::LoadPlayersTag(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
                                 const String& partySkillTreeId) {
   PartyTag = partyTag;
-  PartyType = PARTY_TYPE::PLAYER;
+  PartyType = PartySide::PLAYER;
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();
     auto parameter =
@@ -115,7 +115,7 @@ void UnitPlayer::LoadPlayersTag(const Ref<CommonPartyTag>& partyTag, bool hasRec
 
 void UnitPlayer::LoadFriendsTag(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower) {
   LentTag = raidPartyTag;
-  PartyType = PARTY_TYPE::FRIEND;
+  PartyType = PartySide::FRIEND;
   Ref<CommonPartyTag> partyTag = RaidParties::AsPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();

@@ -22,8 +22,8 @@ Ref<typename Skills::Record> SkillRowOf(const String& id, const char* recordName
 }
 
 EnumBattleSkillRange RangeOfWeapon(const String& weaponId) {
-  using enum Common_Define_WEAPON_TYPE;
-  Common_Define_WEAPON_TYPE weapon = ModelNames::WeaponTypeOf(ModelNames::WeaponCodeIn(weaponId));
+  using enum WeaponKind;
+  WeaponKind weapon = ModelNames::WeaponTypeOf(ModelNames::WeaponCodeIn(weaponId));
   if (weapon == HEAVY_BOWGUN || weapon == LIGHT_BOWGUN || weapon == BOW) return EnumBattleSkillRange::LONG;
   if (weapon == MAX) Log::Warning("近距離遠距離を分けていない武器種です\nTYPE : NONE");
   return EnumBattleSkillRange::SHORT;

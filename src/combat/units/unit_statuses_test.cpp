@@ -259,10 +259,9 @@ TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
     result->ShowBlockedHits(enemy);
   }
   ASSERT_EQ(arena.cues.size(), 3u);
-  EXPECT_EQ(std::get<cue::GuardMessage>(arena.cues[0]).message, Message_BATTLE_GURD_MSG::ANOMALY_INVALID);
+  EXPECT_EQ(std::get<cue::GuardMessage>(arena.cues[0]).message, GuardText::ANOMALY_INVALID);
   EXPECT_EQ(std::get<cue::BlockedHit>(arena.cues[1]).unit, &enemy);
-  EXPECT_EQ(std::get<cue::IneffectiveMessage>(arena.cues[2]).message,
-            Message_BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_SLEEP);
+  EXPECT_EQ(std::get<cue::IneffectiveMessage>(arena.cues[2]).message, BattleAnnouncement::SKILL_INEFFECT_SLEEP);
 }
 
 TEST_F(UnitStatuses, EachQuasiAilmentEndsByItself) {

@@ -43,7 +43,7 @@ void ExchangeListPanel::ShowBanners(const Array<Ref<Sprite>>& pictures) {
 }
 
 Task ExchangeListPanel::OpenShop(Ref<ShopInfo> shop) {
-  using enum ShopCommon::SHOP_MODE;
+  using enum ShopMode;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto category = static_cast<EnumShopCategory>(shop->ShopCategoryId);
   if (category == EnumShopCategory::GEM_MEDAL)

@@ -39,9 +39,8 @@ class GemListPanel : public Component {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   Part<ShopGemGrid> _gemGrid{this, "_shopGemListSelectController"};
-  SortedItems _gemsByPage[2] = {
-      SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_RIDER, SortType::SORT_RARITY}),
-      SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_TAVRIN, SortType::SORT_RARITY})};
+  SortedItems _gemsByPage[2] = {SortedItems({KeptSorting::SELECT_CHANGE_GEM_RIDER, SortType::SORT_RARITY}),
+                                SortedItems({KeptSorting::SELECT_CHANGE_GEM_TAVRIN, SortType::SORT_RARITY})};
   GemPage _openPage = RIDER_GEMS;
   Listening _belongings;
 };

@@ -42,7 +42,7 @@ Task GemMenu::OpenGemList() {
 
 Task GemMenu::OpenMedalShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::GEM);
+  co_await ShopCommon::OpenShop(ShopMode::GEM);
   RefreshNewMark();
 }
 

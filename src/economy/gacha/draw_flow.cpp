@@ -118,7 +118,7 @@ TaskOf<bool> GachaDrawFlow::RequirePromisedPoints(Ref<DrawOption> option) {
 
 Task GachaDrawFlow::OfferShop(String shortage) {
   if (!co_await AskYesNo("オーブ不足", shortage)) co_return;
-  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ShopCommon::OpenShop(ShopMode::LUXURY);
   if (OnHoldingsChanged) OnHoldingsChanged();
 }
 

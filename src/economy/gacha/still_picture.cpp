@@ -19,8 +19,8 @@ void KeepStillPicture(Canvas& screen) {
   auto file = ResourceLoading::LoadNow<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
   if (!file || !Camera::Main()) return;
 
-  auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::COUNT));
-  option[static_cast<int>(RenderTextures::TEXTURE_OPTION::EXTERNAL)] = true;
+  auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(TextureOption::COUNT));
+  option[static_cast<int>(TextureOption::EXTERNAL)] = true;
   Vector2 size = Interface::ScreenSize();
   auto texture = RenderTextures::CreateRenderTexture("GachaScreenShot", size.x, size.y, /*depth=*/24, option);
   ScreenShotCamera& camera = ScreenShotCamera::CreateLike(*Camera::Main());

@@ -23,7 +23,7 @@ class ItemBoxScreen : public ScreenController {
 
  private:
   using enum ItemBoxPage;
-  using Store = SortFilterManager::TYPE;
+  using Store = KeptSorting;
 
   void OfferSortsAndFilters() {
     using enum SortType;

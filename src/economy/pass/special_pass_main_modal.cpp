@@ -96,7 +96,7 @@ List<PassCardEntry> SpecialPassMainModal::CardsFor(const Sales& sales) {
 
 Task SpecialPassMainModal::OnExchangeShopButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "Ver40a_竜騎レア素材交換所"});
+  return ShopCommon::OpenShop(ShopMode::EXCHANGE, {.shopId = "Ver40a_竜騎レア素材交換所"});
 }
 
 }  // namespace velden

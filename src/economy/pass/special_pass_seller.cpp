@@ -66,7 +66,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSale> sale) {
 }
 
 Task SpecialPassSeller::OpenOrbShop() {
-  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ShopCommon::OpenShop(ShopMode::LUXURY);
   ShowOffers();
 }
 

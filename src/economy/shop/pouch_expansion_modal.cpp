@@ -48,7 +48,7 @@ void PouchExpansionModal::Redraw() {
                        .showsTimeLeft = true,
                        .OnDetails = [](std::uint32_t) {},
                        .OnBuy = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })});
-  _shopList->Show(ShopCommon::SHOP_MODE::LIMITED, /*fromTop=*/false);
+  _shopList->Show(ShopMode::LIMITED, /*fromTop=*/false);
 }
 
 void PouchExpansionModal::OnConfirmButtonClicked(std::uint32_t index) {

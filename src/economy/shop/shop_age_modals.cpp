@@ -109,7 +109,7 @@ void ShopAgeSettingModal::Open(const String& headerText) {
   _yearText->text = _monthText->text = "";
   _limitUnder16Text->text = Format("月額{0}円まで", SpendingLimit::LimitUnder16);
   _limit16Between20Text->text = Format("月額{0}円まで", SpendingLimit::LimitUnder20);
-  WebRequestManager::SendLogs({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::OPEN)});
+  WebRequestManager::SendLogs({LogRequest::KpiBirthday(BirthdayStep::OPEN)});
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
@@ -150,8 +150,6 @@ Task ShopAgeSettingModal::OnConfirmButtonClicked() {
   CloseByItself();
 }
 
-void ShopAgeSettingModal::OnCanceled() {
-  WebRequestManager::SendLogs({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::CANCEL)});
-}
+void ShopAgeSettingModal::OnCanceled() { WebRequestManager::SendLogs({LogRequest::KpiBirthday(BirthdayStep::CANCEL)}); }
 
 }  // namespace velden

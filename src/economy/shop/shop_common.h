@@ -10,7 +10,7 @@ namespace velden {
 enum class EnumShopCategory : std::int32_t;
 enum class EnumShopPurchaseCheckStatus : std::int32_t;
 enum class EnumItemType : std::int32_t;
-enum class LogRequest_SHOP_TRANSITION : std::int32_t;
+enum class WayInShop : std::int32_t;
 struct Offer;
 class GameObject;
 class Refresh;
@@ -22,15 +22,15 @@ struct ShopContent;
 
 using ShopItemList = List<Ref<ShopItem>>;
 
-VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
+VELDEN_ENUM(ShopMode, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
 
 struct ShopDialogOptions {
-  EnumShopCategory shopCategoryId{};                                 // none: the mode's own
-  String shopId = "";                                                // none: all of the category
-  bool onlyReceivable = false;                                       // only the level-up packs whose rewards wait
-  bool hasNoLinks = false;                                           // neither from orbs to packs nor back
-  bool isChild = false;                                              // opened by such a link
-  ShopCommon_SHOP_MODE headerIconMode = ShopCommon_SHOP_MODE::NONE;  // of which mode; none: its own
+  EnumShopCategory shopCategoryId{};         // none: the mode's own
+  String shopId = "";                        // none: all of the category
+  bool onlyReceivable = false;               // only the level-up packs whose rewards wait
+  bool hasNoLinks = false;                   // neither from orbs to packs nor back
+  bool isChild = false;                      // opened by such a link
+  ShopMode headerIconMode = ShopMode::NONE;  // of which mode; none: its own
 
   // It opens at the packs of this label, or else at the first item of this shop.
   String firstLabelId = NoId;
@@ -41,7 +41,6 @@ struct ShopDialogOptions {
 };
 
 struct ShopCommon {
-  using SHOP_MODE = ShopCommon_SHOP_MODE;
   static constexpr auto AllShopId = "all_shop_id";
   static constexpr std::uint32_t UnlimitedStock = 99999;
 
@@ -82,7 +81,7 @@ struct ShopCommon {
   static bool HasBoughtLevelUpPack();
 
   // ---- requests and windows (shop_dialogs.cpp). After a failure the caches are as they were.
-  static void LogTransition(LogRequest_SHOP_TRANSITION shopTransition);
+  static void LogTransition(WayInShop shopTransition);
   static Task FetchShops(std::uint32_t shopCategoryId);
   // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
   // shown, it tries once more in silence.
@@ -93,9 +92,9 @@ struct ShopCommon {
   static bool LacksOrbsFor(const ShopItem& shopItem);
   static Offer OfferOf(const ShopItem& shopItem);
   // Asks a player who lacks orbs for `offer` to buy some, unless that has ended. True: what he sees may be out of date.
-  static TaskOf<bool> OfferOrbs(bool needsPaidOrbs, Offer offer, SHOP_MODE shop = SHOP_MODE::LUXURY);
+  static TaskOf<bool> OfferOrbs(bool needsPaidOrbs, Offer offer, ShopMode shop = ShopMode::LUXURY);
   // The shop's window over the present screen, until it has closed. It closes with whoever waits for it.
-  static Task OpenShop(SHOP_MODE shopMode, ShopDialogOptions options = {});
+  static Task OpenShop(ShopMode shopMode, ShopDialogOptions options = {});
 };
 
 }  // namespace velden

@@ -40,7 +40,7 @@ String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool 
 
 }  // namespace
 
-void ShopCommon::LogTransition(LogRequest_SHOP_TRANSITION shopTransition) {
+void ShopCommon::LogTransition(WayInShop shopTransition) {
   WebRequestManager::SendLogs({LogRequest::KpiShopTransition(shopTransition)});
 }
 
@@ -81,20 +81,20 @@ Offer ShopCommon::OfferOf(const ShopItem& shopItem) {
   return offer;
 }
 
-TaskOf<bool> ShopCommon::OfferOrbs(bool needsPaidOrbs, Offer offer, SHOP_MODE shop) {
+TaskOf<bool> ShopCommon::OfferOrbs(bool needsPaidOrbs, Offer offer, ShopMode shop) {
   if (RunOutcome stands = co_await TellUnlessOfferStands(offer); !stands) co_return !stands.leadsToTitle;
   String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", needsPaidOrbs ? "有償" : "");
   if (!co_await AskYesNo("オーブ不足", question)) co_return false;
-  co_await OpenShop(shop, {.hasNoLinks = shop != SHOP_MODE::LUXURY});
+  co_await OpenShop(shop, {.hasNoLinks = shop != ShopMode::LUXURY});
   co_return true;
 }
 
-Task ShopCommon::OpenShop(SHOP_MODE shopMode, ShopDialogOptions options) {
+Task ShopCommon::OpenShop(ShopMode shopMode, ShopDialogOptions options) {
   SubScreen<ShopMainModal> modal(ShopMainModal::PREFAB, {.opener = options.opener});
   modal->Open(shopMode, options);
   co_await modal.Closed();
 }
 
-const DoorWay orbShop(OpenOrbShop, [] { return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB); });
+const DoorWay orbShop(OpenOrbShop, [] { return ShopCommon::OpenShop(ShopMode::ORB); });
 
 }  // namespace velden

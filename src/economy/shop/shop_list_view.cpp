@@ -22,8 +22,8 @@ class ShopListCell : public ListCellOf<ShopRow> {
 
 }  // namespace
 
-void ShopListView::Show(ShopCommon::SHOP_MODE shopMode, bool fromTop) {
-  using enum ShopCommon::SHOP_MODE;
+void ShopListView::Show(ShopMode shopMode, bool fromTop) {
+  using enum ShopMode;
   _shopMode = shopMode;
   bool isExchange = shopMode == EXCHANGE || shopMode == ZUVE || shopMode == GEM;
   _cellTemplate.file = (isExchange ? _exchangeCellTemplate : _offerCellTemplate).file;
@@ -39,7 +39,7 @@ void ShopListView::ScrollToOffer(int index) {
 }
 
 float ShopListView::CellHeightAtIndex(std::int32_t index) {
-  using enum ShopCommon::SHOP_MODE;
+  using enum ShopMode;
   if (_shopMode == LIMITED) return LimitedOfferHeight;
   if (_shopMode == ZUVE) return ZuveExchangeHeight;
   if (_shopMode == EXCHANGE || _shopMode == GEM) return ExchangeHeight;

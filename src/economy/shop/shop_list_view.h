@@ -9,7 +9,7 @@ struct ShopRow {
   std::uint32_t index = 0;
   Ref<ShopItem> shopItem;
   bool showsTimeLeft = false;
-  ShopCommon::SHOP_MODE shopMode{};
+  ShopMode shopMode{};
   Action<std::uint32_t> OnDetails, OnBuy;  // with its index
 };
 
@@ -21,7 +21,7 @@ class ShopListView : public VerticalListOf<ShopRow> {
   void ClearRows() { _itemDataList.Clear(); }
   void AddRow(ShopRow item) { _itemDataList.Add(std::move(item)); }
   int CountRows() const { return _itemDataList.Count(); }
-  void Show(ShopCommon::SHOP_MODE shopMode, bool fromTop);
+  void Show(ShopMode shopMode, bool fromTop);
   void ScrollToOffer(int index);  // that row comes to the top, as far as the list scrolls
 
  private:
@@ -30,7 +30,7 @@ class ShopListView : public VerticalListOf<ShopRow> {
 
   Template<GameObject> _offerCellTemplate{this, "_offerCellTemplate", "UI/Parts/Prefab/ShopItemCell"};
   Template<GameObject> _exchangeCellTemplate{this, "_exchangeCellTemplate", "UI/Parts/Prefab/ShopExchangeCell"};
-  ShopCommon::SHOP_MODE _shopMode = ShopCommon::SHOP_MODE::NONE;
+  ShopMode _shopMode = ShopMode::NONE;
 };
 
 }  // namespace velden

@@ -33,28 +33,27 @@ constexpr struct {
     {"Zuveポイント交換所", "UI/Shop/Atlas/ico_zuve_exchange", EnumShopCategory::ZUVE},
     {"宝珠変換/メダル交換所", "UI/Shop/Atlas/ico_shop_medal", EnumShopCategory::GEM_MEDAL},
 };
-static_assert(std::size(Modes) == static_cast<std::size_t>(ShopCommon::SHOP_MODE::NONE));
-auto& ModeRow(ShopCommon::SHOP_MODE mode) { return Modes[static_cast<int>(mode)]; }
+static_assert(std::size(Modes) == static_cast<std::size_t>(ShopMode::NONE));
+auto& ModeRow(ShopMode mode) { return Modes[static_cast<int>(mode)]; }
 
 }  // namespace
 
-const char* ShopMainModal::TitleOf(SHOP_MODE mode) { return ModeRow(mode).title; }
+const char* ShopMainModal::TitleOf(ShopMode mode) { return ModeRow(mode).title; }
 
 void ShopMainModal::Initialize() {
-  using Transition = LogRequest::SHOP_TRANSITION;
   OnClick(_buttonClose, [this] { *result = true; });
   ShopModal::Initialize();
   BindLegalNotice(_legalNoticeButton);
   OnClick(_zuvePointButton, &ShopMainModal::OpenPointOverview);
   OnClick(_receiveButton, &ShopMainModal::OnClickedReceiveButton);
-  OnClick(_orbLinkButton, [this] { return FollowLink(SHOP_MODE::ORB, Transition::LUXURY_TO_ORB); });
-  OnClick(_luxuryLinkButton, [this] { return FollowLink(SHOP_MODE::LUXURY, Transition::ORB_TO_LUXURY); });
+  OnClick(_orbLinkButton, [this] { return FollowLink(ShopMode::ORB, WayInShop::LUXURY_TO_ORB); });
+  OnClick(_luxuryLinkButton, [this] { return FollowLink(ShopMode::LUXURY, WayInShop::ORB_TO_LUXURY); });
 }
 
-void ShopMainModal::Open(SHOP_MODE mode, ShopDialogOptions options) {
+void ShopMainModal::Open(ShopMode mode, ShopDialogOptions options) {
   if (options.shopCategoryId == EnumShopCategory::NONE) options.shopCategoryId = ModeRow(mode).category;
   if (options.shopId.IsNullOrEmpty()) options.shopId = ShopCommon::AllShopId;
-  if (options.headerIconMode == SHOP_MODE::NONE) options.headerIconMode = mode;
+  if (options.headerIconMode == ShopMode::NONE) options.headerIconMode = mode;
   _shopMode = mode;
   _options = std::move(options);
   _titleText->text = TitleOf(mode);
@@ -64,11 +63,11 @@ void ShopMainModal::Open(SHOP_MODE mode, ShopDialogOptions options) {
 Task ShopMainModal::LoadAndOpen() {
   TouchBlock block;
   std::optional<LoadingHold> loading;
-  if (_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY) loading.emplace();
+  if (_shopMode == ShopMode::ORB || _shopMode == ShopMode::LUXURY) loading.emplace();
   co_await NextFrame();
   StartTask(LoadPicture(_headerImage, ModeRow(_options.headerIconMode).icon));
-  co_await LoadPicture(
-      _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
+  co_await LoadPicture(_bgImage,
+                       _shopMode == ShopMode::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
   ListOffers();
   co_await RefreshStaleLists();
   co_await ShowBanner();
@@ -77,7 +76,7 @@ Task ShopMainModal::LoadAndOpen() {
   ShowHeader();
   ShowFooter();
   if (_options.onlyReceivable) _receiveAlertText->text = "";
-  if (_shopMode == SHOP_MODE::LIMITED)
+  if (_shopMode == ShopMode::LIMITED)
     _offersPanel->Set(_options.shopCategoryId, _itemsByTab);
   else
     _offersPanel->Set(_shopMode, _itemList, _options);
@@ -91,11 +90,11 @@ Task ShopMainModal::LoadPicture(Ptr<AtlasImage> image, String path) {
 }
 
 void ShopMainModal::ListOffers() {
-  if (_shopMode == SHOP_MODE::LUXURY) {
+  if (_shopMode == ShopMode::LUXURY) {
     auto forOrbs = ShopItemList::Empty();
     ShopCommon::FillItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::AllShopId, {}, _options.onlyReceivable);
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.onlyReceivable);
-  } else if (_shopMode == SHOP_MODE::LIMITED) {
+  } else if (_shopMode == ShopMode::LIMITED) {
     for (int tab = 0; EnumShopCategory category : ShopOffersPanel::LimitedCategories)
       ShopCommon::FillItemList(_itemsByTab[tab++], category, ShopCommon::AllShopId);
   } else {
@@ -110,10 +109,10 @@ Task ShopMainModal::RefreshStaleLists() {
     calls.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category)));
   };
   if (_options.onlyReceivable) co_return;  // what is sold doesn't matter
-  if (_shopMode == SHOP_MODE::LIMITED) {
+  if (_shopMode == ShopMode::LIMITED) {
     auto isStale = [](auto& items) { return ShopCommon::IsListOutdated(items); };
     if (std::ranges::any_of(_itemsByTab, isStale)) std::ranges::for_each(ShopOffersPanel::LimitedCategories, addCall);
-  } else if (_shopMode == SHOP_MODE::LUXURY) {
+  } else if (_shopMode == ShopMode::LUXURY) {
     for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
       if (ShopCommon::IsListOutdated(_itemList, category)) addCall(category);
   } else if (ShopCommon::IsListOutdated(_itemList)) {
@@ -127,31 +126,31 @@ Task ShopMainModal::RefreshStaleLists() {
 
 // A shop without a row keeps the template's banner.
 Task ShopMainModal::ShowBanner() {
-  bool hasBanner = _shopMode == SHOP_MODE::EXCHANGE || _shopMode == SHOP_MODE::GEM;
+  bool hasBanner = _shopMode == ShopMode::EXCHANGE || _shopMode == ShopMode::GEM;
   _bannerImage->gameObject().SetActive(hasBanner);
   _bgImage->gameObject().SetActive(!hasBanner);
   if (!hasBanner) co_return;
   String path;
   for (auto& shop : MasterShop::Instance().GetListOrNone(static_cast<std::uint32_t>(_options.shopCategoryId)))
-    if (path.IsNull() && (_shopMode == SHOP_MODE::GEM || shop.ShopId == _options.shopId)) path = shop.ResourcePath;
+    if (path.IsNull() && (_shopMode == ShopMode::GEM || shop.ShopId == _options.shopId)) path = shop.ResourcePath;
   if (!path.IsNullOrEmpty()) co_await LoadPicture(_bannerImage, path);
 }
 
 void ShopMainModal::ShowHeader() const {
-  bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
-  bool takesOrbs = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY || _shopMode == SHOP_MODE::LIMITED;
+  bool takesPoints = _shopMode == ShopMode::ZUVE;
+  bool takesOrbs = _shopMode == ShopMode::ORB || _shopMode == ShopMode::LUXURY || _shopMode == ShopMode::LIMITED;
   _materialBlock->SetActive(takesPoints || takesOrbs);
   _zuvePointButton->gameObject().SetActive(takesPoints);
   if (takesPoints) _firstCurrency->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal);
   if (!takesOrbs) return;
   _firstCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   _secondCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
-  if (_shopMode == SHOP_MODE::LIMITED) _thirdCurrency->ShowHeld(EnumItemType::CURRENCY, Holdings::KurelId());
+  if (_shopMode == ShopMode::LIMITED) _thirdCurrency->ShowHeld(EnumItemType::CURRENCY, Holdings::KurelId());
 }
 
 void ShopMainModal::ShowPassBar() const {
   ZuvePointBar& bar = *_passInfo;
-  bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
+  bool takesPoints = _shopMode == ShopMode::ZUVE;
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
   bool isActive = takesPoints && discount.value;
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsDiscountPassOnSale();
@@ -161,10 +160,10 @@ void ShopMainModal::ShowPassBar() const {
 }
 
 void ShopMainModal::ShowFooter() const {
-  bool showsAllPacks = _shopMode == SHOP_MODE::LUXURY && !_options.onlyReceivable;
-  _footerTextBlock->SetActive(_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LIMITED ||
-                              _shopMode == SHOP_MODE::LUXURY);
-  _luxuryLinkButton->gameObject().SetActive(_shopMode == SHOP_MODE::ORB && !_options.hasNoLinks);
+  bool showsAllPacks = _shopMode == ShopMode::LUXURY && !_options.onlyReceivable;
+  _footerTextBlock->SetActive(_shopMode == ShopMode::ORB || _shopMode == ShopMode::LIMITED ||
+                              _shopMode == ShopMode::LUXURY);
+  _luxuryLinkButton->gameObject().SetActive(_shopMode == ShopMode::ORB && !_options.hasNoLinks);
   _orbLinkButton->gameObject().SetActive(showsAllPacks && !_options.hasNoLinks);
   _receiveButton->gameObject().SetActive(showsAllPacks && ShopCommon::CanReceiveLevelRewards());
 }
@@ -182,11 +181,11 @@ void ShopMainModal::Redraw() {
 
 Task ShopMainModal::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::OpenShop(SHOP_MODE::LUXURY, {.onlyReceivable = true});
+  return ShopCommon::OpenShop(ShopMode::LUXURY, {.onlyReceivable = true});
 }
 
 // A child's link leads back to its parent, so there is never a third window.
-Task ShopMainModal::FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition) {
+Task ShopMainModal::FollowLink(ShopMode mode, WayInShop transition) {
   ShopCommon::LogTransition(transition);
   PlaySe(_options.isChild ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   if (_options.isChild) co_return CloseByItself();

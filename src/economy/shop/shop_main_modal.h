@@ -9,12 +9,11 @@ namespace velden {
 
 class ShopMainModal : public ShopModal {
  public:
-  using SHOP_MODE = ShopCommon::SHOP_MODE;
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopMainModal";
-  static const char* TitleOf(SHOP_MODE mode);
+  static const char* TitleOf(ShopMode mode);
 
   Ref<bool> result = New<bool>(false);  // its close button was pressed: that of a child closes its parent, too
-  void Open(SHOP_MODE mode, ShopDialogOptions options);
+  void Open(ShopMode mode, ShopDialogOptions options);
 
   void Initialize() override;
   void OnModalCloseAction() override;
@@ -31,7 +30,7 @@ class ShopMainModal : public ShopModal {
   void Redraw();
 
   Task OnClickedReceiveButton();
-  Task FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition);
+  Task FollowLink(ShopMode mode, WayInShop transition);
   Task OpenPointOverview();
 
   Part<ShopOffersPanel> _offersPanel{this, "_shopMainShopListController"};
@@ -47,7 +46,7 @@ class ShopMainModal : public ShopModal {
   Part<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
   Part<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
 
-  SHOP_MODE _shopMode = SHOP_MODE::LIMITED;
+  ShopMode _shopMode = ShopMode::LIMITED;
   ShopDialogOptions _options;
   ShopItemList _itemList = ShopItemList::Empty();
   ShopOffersPanel::ItemsByTab _itemsByTab{ShopItemList::Empty(), ShopItemList::Empty(), ShopItemList::Empty()};

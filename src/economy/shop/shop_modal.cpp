@@ -30,7 +30,7 @@ void ShopModal::CloseByButton() {
 void ShopModal::BindLegalNotice(Ptr<Button> button) {
   OnClick(button, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_TRADE_LAW);
+    WebViewManager::Instance()->ShowPage(WebPageKind::URL_TRADE_LAW);
   });
 }
 

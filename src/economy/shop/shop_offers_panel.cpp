@@ -16,12 +16,12 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopOffersPanel, "ShopMainShopListController")
 
-void ShopOffersPanel::Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options) {
+void ShopOffersPanel::Set(ShopMode mode, const ShopItemList& itemList, const ShopDialogOptions& options) {
   _shopMode = mode;
   _itemList = itemList;
   _shopCategoryId = options.shopCategoryId;
   _shopId = options.shopId;
-  _tabs->gameObject().SetActive(mode == SHOP_MODE::LIMITED);
+  _tabs->gameObject().SetActive(mode == ShopMode::LIMITED);
   ShowList(/*fromTop=*/true);
   ScrollToFirst(options);
 }
@@ -31,7 +31,7 @@ void ShopOffersPanel::Set(EnumShopCategory shopCategoryId, const ItemsByTab& ite
   _itemsByTab = itemsByTab;
   _tabs->Select(tab);
   _tabs->onSelected.Add(Guard(this, [this](int chosen) { OpenTab(chosen); }));
-  Set(SHOP_MODE::LIMITED, itemsByTab[tab], {.shopCategoryId = LimitedCategories[tab]});
+  Set(ShopMode::LIMITED, itemsByTab[tab], {.shopCategoryId = LimitedCategories[tab]});
 }
 
 void ShopOffersPanel::OpenTab(int tab) {
@@ -57,8 +57,8 @@ void ShopOffersPanel::MarkOffersAsSeen() const {
   ShopNews& news = *VeldenManager::state->shops->shopNews;
   const EnumShopCategory byMode[] = {ORB, _shopCategoryId, LUXURY, _shopCategoryId, ZUVE, GEM_MEDAL, NONE};
   news.MarkAsSeen(byMode[static_cast<int>(_shopMode)],
-                  _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::AllShopId);
-  if (_shopMode != SHOP_MODE::LIMITED) return;
+                  _shopMode == ShopMode::EXCHANGE ? _shopId : ShopCommon::AllShopId);
+  if (_shopMode != ShopMode::LIMITED) return;
   for (int tab = 0; EnumShopCategory category : LimitedCategories)
     _tabBadges[tab++]->Set(news.HasNews(category, ShopCommon::AllShopId), 0);
 }
@@ -77,7 +77,7 @@ void ShopOffersPanel::ShowTimeLeft() const {
 void ShopOffersPanel::ShowShortCuts() {
   int used = 0;
   for (auto& item : _itemList) {
-    if (_shopMode != SHOP_MODE::LUXURY || used == _shortCuts.Count()) break;
+    if (_shopMode != ShopMode::LUXURY || used == _shortCuts.Count()) break;
     if (!item->BeginsLabel) continue;
     Button* button = _shortCuts[used++];
     button->gameObject().SetActive(true);
@@ -93,7 +93,7 @@ void ShopOffersPanel::ShowShortCuts() {
 void ShopOffersPanel::FillList(bool fromTop) {
   int rowsBefore = _verticalController->CountRows();
   ShopRow row{.shopItem = nullptr,
-              .showsTimeLeft = _shopMode != SHOP_MODE::LIMITED,
+              .showsTimeLeft = _shopMode != ShopMode::LIMITED,
               .shopMode = _shopMode,
               .OnDetails = Guard(this, [this](std::uint32_t i) { OnDetailButtonClicked(i); }),
               .OnBuy = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })};
@@ -103,7 +103,7 @@ void ShopOffersPanel::FillList(bool fromTop) {
     _verticalController->AddRow(row);
     ++row.index;
   }
-  bool havePacksChanged = _shopMode == SHOP_MODE::LUXURY && rowsBefore != _itemList.Count();
+  bool havePacksChanged = _shopMode == ShopMode::LUXURY && rowsBefore != _itemList.Count();
   _verticalController->Show(_shopMode, fromTop || havePacksChanged);
 }
 
@@ -111,7 +111,7 @@ void ShopOffersPanel::ScrollToFirst(const ShopDialogOptions& options) const {
   int first = _itemList.FindIndex([&](auto& item) {
     return item->ShopId == options.firstShopId && item->Category() == options.firstShopCategoryId;
   });
-  if (_shopMode == SHOP_MODE::LUXURY && IsId(options.firstLabelId)) first = IndexOfLabel(options.firstLabelId);
+  if (_shopMode == ShopMode::LUXURY && IsId(options.firstLabelId)) first = IndexOfLabel(options.firstLabelId);
   if (first > 0) _verticalController->ScrollToOffer(first);
 }
 
@@ -135,10 +135,10 @@ void ShopOffersPanel::OnConfirmButtonClicked(std::uint32_t index) {
   }
   if (ShopCommon::LacksOrbsFor(*item)) return void(StartTask(OfferOrbsFor(item)));
 
-  bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
+  bool sellsPacks = _shopMode == ShopMode::ORB || _shopMode == ShopMode::LUXURY;
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
     StartTask(_moneyPurchase->Purchase(item));
-  } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
+  } else if (sellsPacks || _shopMode == ShopMode::LIMITED) {
     OpenConfirmation(ShopPurchaseConfirmationModal::PREFAB,
                      item->Price().IsFree() ? "以下の商品を受け取りますか？" : "以下の商品を購入しますか？", item);
   } else {
@@ -157,7 +157,7 @@ void ShopOffersPanel::OnDetailButtonClicked(std::uint32_t index) {
 
 // The packs are the first offer; who is among them already goes on to the orbs.
 Task ShopOffersPanel::OfferOrbsFor(Ref<ShopItem> item) {
-  SHOP_MODE shop = _shopMode == SHOP_MODE::LUXURY ? SHOP_MODE::ORB : SHOP_MODE::LUXURY;
+  ShopMode shop = _shopMode == ShopMode::LUXURY ? ShopMode::ORB : ShopMode::LUXURY;
   if (co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item), shop))
     co_await ShopCommon::ReloadResources();
 }

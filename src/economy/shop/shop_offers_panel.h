@@ -13,12 +13,11 @@ namespace velden {
 
 class ShopOffersPanel : public Component {
  public:
-  using SHOP_MODE = ShopCommon::SHOP_MODE;
   static constexpr std::array LimitedCategories{EnumShopCategory::DAILY, EnumShopCategory::WEEKLY,
                                                 EnumShopCategory::MONTHLY};  // by tab
   using ItemsByTab = std::array<ShopItemList, LimitedCategories.size()>;
 
-  void Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options);
+  void Set(ShopMode mode, const ShopItemList& itemList, const ShopDialogOptions& options);
   void Set(EnumShopCategory shopCategoryId, const ItemsByTab& itemsByTab);  // of the mode LIMITED
   void Redraw() { ShowList(/*fromTop=*/false); }                            // the modal has refilled its lists in place
 
@@ -46,7 +45,7 @@ class ShopOffersPanel : public Component {
   Part<TextElement> _remainingTimeText{this, "_remainingTimeText"};
   PartList<Button> _shortCuts{this, "_shortCutButton"};  // each with its label and a badge
 
-  SHOP_MODE _shopMode = SHOP_MODE::NONE;
+  ShopMode _shopMode = ShopMode::NONE;
   EnumShopCategory _shopCategoryId = EnumShopCategory::DAILY;
   String _shopId;
   ShopItemList _itemList;  // the modal's own; in the mode LIMITED that of the open tab

@@ -29,22 +29,20 @@ class ShopTopScreen : public ScreenController {
   }
 
  private:
-  using SHOP_MODE = ShopCommon::SHOP_MODE;
-  using Transition = LogRequest::SHOP_TRANSITION;
   enum BUTTON_TYPE { ORB, LUXURY, LIMITED, EXCHANGE, ZUVE, GEM, BUTTON_MAX };
   struct Entrance {
-    SHOP_MODE mode;
-    Transition transition;
+    ShopMode mode;
+    WayInShop transition;
   };
   static constexpr Entrance Entrances[BUTTON_MAX] = {
-      {SHOP_MODE::ORB, Transition::ORB},         {SHOP_MODE::LUXURY, Transition::LUXURY},
-      {SHOP_MODE::LIMITED, Transition::LIMITED}, {SHOP_MODE::EXCHANGE, Transition::EXCHANGE},
-      {SHOP_MODE::ZUVE, Transition::ZUVE},       {SHOP_MODE::GEM, Transition::GEM},
+      {ShopMode::ORB, WayInShop::ORB},         {ShopMode::LUXURY, WayInShop::LUXURY},
+      {ShopMode::LIMITED, WayInShop::LIMITED}, {ShopMode::EXCHANGE, WayInShop::EXCHANGE},
+      {ShopMode::ZUVE, WayInShop::ZUVE},       {ShopMode::GEM, WayInShop::GEM},
   };
 
   void RefreshNewMark();
   void OnButtonClick(int index);
-  Task OpenMainModal(SHOP_MODE mode);
+  Task OpenMainModal(ShopMode mode);
   template <class Screen>
   Task OpenScreen();
 
@@ -104,7 +102,7 @@ void ShopTopScreen::OnButtonClick(int index) {
   ShopCommon::LogTransition(Entrances[index].transition);
 }
 
-Task ShopTopScreen::OpenMainModal(SHOP_MODE mode) {
+Task ShopTopScreen::OpenMainModal(ShopMode mode) {
   co_await ShopCommon::OpenShop(mode);
   RefreshNewMark();
 }

@@ -11,9 +11,9 @@ VELDEN_COMPONENT(ExpiringZuvePointsModal, "ZuveLimitedTimePointModalController")
 VELDEN_COMPONENT(ZuvePointExpiryWarning, "ZuvePointTimeLimitModalController")
 
 Task OpenZuveExchange() {
-  UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::ZUVE_POINT_EXCHANGE);
+  UiUtility::LogWayFromHome(WayFromHome::ZUVE_POINT_EXCHANGE);
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ZUVE);
+  return ShopCommon::OpenShop(ShopMode::ZUVE);
 }
 
 void ExpiringZuvePointsModal::Open() {

@@ -86,7 +86,7 @@ void ZuvePointMainModal::OnExpiringPointsButtonClicked() {
 
 Task ZuvePointMainModal::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ShopCommon::OpenShop(ShopMode::LUXURY);
   co_await ListMissions().IgnoringResult();
 }
 

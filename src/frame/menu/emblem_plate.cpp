@@ -42,7 +42,7 @@ void EmblemPlate::Set(const String& emblemId, bool leadsToMenu, std::uint64_t li
 
 void EmblemPlate::OnEmblemClicked() {
   if (World::Current().activeScene().name == SceneName::Menu) return;
-  UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::EMBLEM);
+  UiUtility::LogWayFromHome(WayFromHome::EMBLEM);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }

@@ -69,12 +69,12 @@ TaskOf<bool> FooterMenuButton::FetchTower() {
 }
 
 void FooterMenuButton::LogWayFromHome() const {
-  using enum LogRequest_HOME_TRANSITION;
-  constexpr std::pair<const char*, LogRequest_HOME_TRANSITION> Codes[] = {{SceneName::Gacha, GACHA},
-                                                                          {SceneName::Party, PARTY},
-                                                                          {SceneName::Shop, SHOP},
-                                                                          {SceneName::Buildup, BUILD_UP},
-                                                                          {SceneName::Tower, TOWER}};
+  using enum WayFromHome;
+  constexpr std::pair<const char*, WayFromHome> Codes[] = {{SceneName::Gacha, GACHA},
+                                                           {SceneName::Party, PARTY},
+                                                           {SceneName::Shop, SHOP},
+                                                           {SceneName::Buildup, BUILD_UP},
+                                                           {SceneName::Tower, TOWER}};
   for (auto [scene, code] : Codes)
     if (_sceneName == scene) UiUtility::LogWayFromHome(code);
 }

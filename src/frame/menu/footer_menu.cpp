@@ -143,7 +143,7 @@ void FooterMenu::OnHamburgerClicked() {
 // ---- buttons and badges
 
 void FooterMenu::EnableButtonsFor(const String& sceneName) {
-  using enum FooterMenu_BUTTON_TYPE;
+  using enum FooterTarget;
   UsableButtons usable = UsableButtonsIn(sceneName);
   for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HAMBURGER, TYPE_CLOSE}) SetPressable(type, usable.navigation);
   for (auto type : {TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP}) SetPressable(type, usable.features);
@@ -195,9 +195,9 @@ void FooterMenu::ShowEventButtons(const String& sceneName) {
   _blockEvent->SetActive(sceneName != SceneName::Home);
 }
 
-void FooterMenu::SetPressable(BUTTON_TYPE type, bool isPressable) {
-  using enum FooterMenu_BUTTON_TYPE;
-  const std::pair<BUTTON_TYPE, const FooterButton*> sceneButtons[] = {
+void FooterMenu::SetPressable(FooterTarget type, bool isPressable) {
+  using enum FooterTarget;
+  const std::pair<FooterTarget, const FooterButton*> sceneButtons[] = {
       {TYPE_QUEST, &_questButton},
       {TYPE_HOME, &_homeButton},
       {TYPE_PARTY, &_partyButton},

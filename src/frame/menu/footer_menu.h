@@ -13,13 +13,11 @@
 
 namespace velden {
 
-VELDEN_ENUM(FooterMenu_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP,
-            TYPE_HAMBURGER, TYPE_CLOSE, TYPE_BACK, TYPE_BATTLE_ARENA, TYPE_DISASTER, TYPE_TOWER_RAID,
-            TYPE_TOWER_RAID_FOR_HOME)
+VELDEN_ENUM(FooterTarget, TYPE_QUEST, TYPE_HOME, TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP, TYPE_HAMBURGER,
+            TYPE_CLOSE, TYPE_BACK, TYPE_BATTLE_ARENA, TYPE_DISASTER, TYPE_TOWER_RAID, TYPE_TOWER_RAID_FOR_HOME)
 
 class FooterMenu : public ScreenController {
  public:
-  using BUTTON_TYPE = FooterMenu_BUTTON_TYPE;
   static constexpr std::int32_t RenderOrder = 201;
 
   static Ptr<FooterMenu> Instance();  // made on first use; it outlives the scenes
@@ -39,7 +37,7 @@ class FooterMenu : public ScreenController {
 
   // ---- which buttons can be pressed, and their badges
   void EnableButtonsFor(const String& sceneName);
-  void SetPressable(BUTTON_TYPE type, bool isPressable);
+  void SetPressable(FooterTarget type, bool isPressable);
   void RefreshButtons();  // in the scene that stands
 
   void Initialize() override;

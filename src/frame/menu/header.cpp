@@ -58,10 +58,9 @@ void GameHeader::Initialize() {
 }
 
 void GameHeader::BindButtons() {
-  using Transition = LogRequest_HOME_TRANSITION;
-  OnClick(_orbButton, [this] { OpenWindow(Transition::ORB_SHOP, OpenOrbShop()); });
-  OnClick(_staminaButton, [this] { OpenWindow(Transition::STAMINA_POPUP, OpenStaminaItems(gameObject().parent())); });
-  OnClick(_zuvePointsButton, [this] { OpenWindow(Transition::ZUVE_POINTS, OpenZuvePoints(gameObject().parent())); });
+  OnClick(_orbButton, [this] { OpenWindow(WayFromHome::ORB_SHOP, OpenOrbShop()); });
+  OnClick(_staminaButton, [this] { OpenWindow(WayFromHome::STAMINA_POPUP, OpenStaminaItems(gameObject().parent())); });
+  OnClick(_zuvePointsButton, [this] { OpenWindow(WayFromHome::ZUVE_POINTS, OpenZuvePoints(gameObject().parent())); });
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
                     PutOnCamera();
                     EnableButtonsFor(now.name);
@@ -168,7 +167,7 @@ bool GameHeader::WriteOrbsAfterSpending(String& freeText, String& paidText, std:
 
 // ---- its buttons
 
-void GameHeader::OpenWindow(LogRequest_HOME_TRANSITION transition, Task window) {
+void GameHeader::OpenWindow(WayFromHome transition, Task window) {
   if (!_window.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   UiUtility::LogWayFromHome(transition);

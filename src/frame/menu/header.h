@@ -9,7 +9,7 @@
 
 namespace velden {
 
-enum class LogRequest_HOME_TRANSITION : std::int32_t;
+enum class WayFromHome : std::int32_t;
 
 class GameHeader : public ScreenController {
  public:
@@ -47,7 +47,7 @@ class GameHeader : public ScreenController {
   void UpdateKurel();
   void UpdateOrb();
   void UpdateEmblem();
-  void OpenWindow(LogRequest_HOME_TRANSITION transition, Task window);
+  void OpenWindow(WayFromHome transition, Task window);
 
   Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
   Part<Slider> _levelGauge{this, "_degreeSlider"};

@@ -77,7 +77,7 @@ TEST_F(MenuTest, EachSceneLocksItsButtons) {
     Enter(each.scene);
     EXPECT_EQ(Usable(), each.usable) << each.scene << each.step;
   }
-  menu->SetPressable(FooterMenu::BUTTON_TYPE::TYPE_GACHA, false);
+  menu->SetPressable(FooterTarget::TYPE_GACHA, false);
   EXPECT_EQ(Usable(), "bhqpusm");
 }
 

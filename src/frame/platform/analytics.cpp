@@ -9,13 +9,11 @@ namespace velden {
 
 VELDEN_COMPONENT(AnalyticsManager)
 
-using EVENT = Common::Define::AnalyticsLogEventName;
-
-static String NameOfEvent(EVENT event) {
-  return event == EVENT::LOGIN_SUCCESS ? "velden_login" : "velden_" + NameOf(event).ToLower();
+static String NameOfEvent(TrackedEvent event) {
+  return event == TrackedEvent::LOGIN_SUCCESS ? "velden_login" : "velden_" + NameOf(event).ToLower();
 }
 
-void AnalyticsManager::LogEvent(EVENT eventName, std::int32_t freeInt, const String& freeString) {
+void AnalyticsManager::LogEvent(TrackedEvent eventName, std::int32_t freeInt, const String& freeString) {
   const String& userId = VeldenManager::state->userId;
   if (userId.IsNullOrEmpty()) return;
   try {

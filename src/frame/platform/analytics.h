@@ -8,8 +8,7 @@ namespace velden {
 class AnalyticsManager : public SingletonSceneComponent<AnalyticsManager> {
  public:
   // Nothing is sent before the first login, and failures are swallowed.
-  void LogEvent(Common::Define::AnalyticsLogEventName eventName, std::int32_t freeInt = 0,
-                const String& freeString = "none");
+  void LogEvent(TrackedEvent eventName, std::int32_t freeInt = 0, const String& freeString = "none");
   void FirstFrame() override;
 };
 

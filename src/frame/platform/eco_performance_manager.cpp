@@ -74,7 +74,7 @@ bool EcoPerformanceManager::IsDeviceMeasured() const {
 void EcoPerformanceManager::SetDefaultResolution(ScreenResolution type) {
   Store(SaveDataType::DEFAULT_RESOLUTION, static_cast<std::int32_t>(type));
 }
-EcoPerformanceManager::ScreenResolution EcoPerformanceManager::DefaultResolution() const {
+ScreenResolution EcoPerformanceManager::DefaultResolution() const {
   if (!_saveData) return ScreenResolution::MIDDLE;  // a developer's scene
   return GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::DEFAULT_RESOLUTION));
 }
@@ -96,8 +96,7 @@ void EcoPerformanceManager::Update() {
   if (screen.y > 0) _aspectRatio = screen.x / screen.y;
 }
 
-PerformanceHold::PerformanceHold(Manager::FrameRateQuality frameRate,
-                                 std::optional<Manager::ScreenResolution> resolution)
+PerformanceHold::PerformanceHold(Manager::FrameRateQuality frameRate, std::optional<ScreenResolution> resolution)
     : _frameRate(frameRate), _resolution(resolution) {
   Manager::Instance()->_holds.push_back(this);
   Manager::Instance()->Apply();

@@ -14,7 +14,7 @@
 namespace velden {
 
 struct EcoPerformanceManager_ResolutionListener {
-  Action<Common_Define_ScreenResolution> onResolution;
+  Action<ScreenResolution> onResolution;
   bool endsWithScene = true;  // forgotten with the scene that asked
 };
 
@@ -23,7 +23,6 @@ class PerformanceHold;
 class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManager> {
  public:
   VELDEN_ENUM_IN(FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, COUNT)
-  using ScreenResolution = Common_Define_ScreenResolution;
   using ResolutionListener = EcoPerformanceManager_ResolutionListener;
   using SaveDataType = EcoSaveData::SaveDataType;
   static constexpr std::array FramesPerSecond{20, 30, 45, 60};  // by FrameRateQuality
@@ -76,15 +75,14 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
 class PerformanceHold {
  public:
   using Manager = EcoPerformanceManager;
-  explicit PerformanceHold(Manager::FrameRateQuality frameRate,
-                           std::optional<Manager::ScreenResolution> resolution = {});
+  explicit PerformanceHold(Manager::FrameRateQuality frameRate, std::optional<ScreenResolution> resolution = {});
   PerformanceHold(const PerformanceHold&) = delete;
   ~PerformanceHold();
 
  private:
   friend Manager;
   Manager::FrameRateQuality _frameRate;
-  std::optional<Manager::ScreenResolution> _resolution;
+  std::optional<ScreenResolution> _resolution;
 };
 
 }  // namespace velden

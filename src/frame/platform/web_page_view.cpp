@@ -22,15 +22,15 @@ void SetShown(const OptionalPart<T>& part, bool isShown) {
 
 }  // namespace
 
-void WebPageView::OpenFull(URLType type, Ref<bool> isTicked, const WebViewOptions& options) {
+void WebPageView::OpenFull(WebPageKind type, Ref<bool> isTicked, const WebViewOptions& options) {
   _url = WebViewManager::AddressOf(type, options.parameter);
   _isTicked = std::move(isTicked);
   _followsLinks = options.followsLinks;
-  SetShown(_checkBox, type == URLType::URL_NOTICE_LOGIN);
-  SetShown(_backButton, type == URLType::URL_NOTICE_LOGIN || type == URLType::URL_NOTICE_HOME);
+  SetShown(_checkBox, type == WebPageKind::URL_NOTICE_LOGIN);
+  SetShown(_backButton, type == WebPageKind::URL_NOTICE_LOGIN || type == WebPageKind::URL_NOTICE_HOME);
 }
 
-void WebPageView::OpenInPopup(URLType type, const String& titleText, const WebViewOptions& options) {
+void WebPageView::OpenInPopup(WebPageKind type, const String& titleText, const WebViewOptions& options) {
   _url = WebViewManager::AddressOf(type, options.parameter);
   _onJump = options.onJump;
   _followsLinks = options.followsLinks;
@@ -38,7 +38,7 @@ void WebPageView::OpenInPopup(URLType type, const String& titleText, const WebVi
   if (_jumpButtonText) _jumpButtonText->text = options.jumpText;
   SetShown(_jumpButton, _onJump && !options.jumpText.IsNullOrEmpty());
   if (_animator) AnimateOpening(*_animator);
-  if (type == URLType::URL_MAINTENANCE) {
+  if (type == WebPageKind::URL_MAINTENANCE) {
     constexpr std::int32_t AboveEveryScene = 950;
     _closeButton->interactable = false;
     if (_canvas) _canvas->sortingOrder = AboveEveryScene;

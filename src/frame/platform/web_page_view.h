@@ -12,10 +12,8 @@ namespace velden {
 
 class WebPageView : public Component {
  public:
-  using URLType = WebViewManager::URLType;
-
-  void OpenFull(URLType type, Ref<bool> isTicked, const WebViewOptions& options);
-  void OpenInPopup(URLType type, const String& titleText, const WebViewOptions& options);
+  void OpenFull(WebPageKind type, Ref<bool> isTicked, const WebViewOptions& options);
+  void OpenInPopup(WebPageKind type, const String& titleText, const WebViewOptions& options);
   void EnableCloseButton() { _closeButton->interactable = true; }
   void OnPageMessage(const String& message);
   void CloseToFollow(Action<> followLink);  // unless the page lets no links through

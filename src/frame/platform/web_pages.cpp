@@ -11,8 +11,6 @@
 namespace velden {
 namespace {
 
-using URL = WebViewManager::URLType;
-
 struct WebPageSettings {  // pages that other people's hosts have; in the sandbox some lie beside our own
   static constexpr auto File = "settings/web_pages.json";
   String support, gameGuide, officialTop, socialPage, servicesPage, liveWatch, liveBroadcast;
@@ -25,26 +23,26 @@ String SupportForm() {
   return page + "?id=" + gameId + "&name=" + EscapeUrlValue(VeldenManager::playerName());
 }
 
-String AddressElsewhere(URL type) {  // null: it lies on the game's own web host
+String AddressElsewhere(WebPageKind type) {  // null: it lies on the game's own web host
   const WebPageSettings& pages = SettingsOf<WebPageSettings>();
   switch (type) {
-    case URL::URL_SUPPORT:
+    case WebPageKind::URL_SUPPORT:
       return SupportForm();
-    case URL::URL_GAME_GUIDE:
+    case WebPageKind::URL_GAME_GUIDE:
       return pages.gameGuide;
-    case URL::URL_OFFICIAL_TOP:
+    case WebPageKind::URL_OFFICIAL_TOP:
       return pages.officialTop;
-    case URL::URL_TWITTER:
+    case WebPageKind::URL_TWITTER:
       return WebViewManager::IsAppInstalled(WebViewManager::AppCheckType::APP_TWITTER)
                  ? "twitter://user?screen_name=Varnholt"
                  : pages.socialPage;
-    case URL::URL_STORE_ANDROID_GMS:
+    case WebPageKind::URL_STORE_ANDROID_GMS:
       return pages.servicesPage;
-    case URL::URL_REVIEW:
+    case WebPageKind::URL_REVIEW:
       return "market://details?id=" + Platform::Current().appId;
-    case URL::URL_SORVANE_WATCH:
+    case WebPageKind::URL_SORVANE_WATCH:
       return pages.liveWatch;
-    case URL::URL_SORVANE_BROADCAST:
+    case WebPageKind::URL_SORVANE_BROADCAST:
       return pages.liveBroadcast;
     default:
       return nullptr;
@@ -58,25 +56,25 @@ String HowToPlayPath(const String& parameter) {
          EscapeUrl(parameter.Substring(query + 1));
 }
 
-constexpr std::pair<URL, const char*> FixedPaths[] = {
-    {URL::URL_MAINTENANCE, "maintenance/info/index.html"},
-    {URL::URL_HELP, "help/index.html"},
-    {URL::URL_CREDIT, "documents/credit/index.html"},
-    {URL::URL_NOTICE_LOGIN, "posts/index.html"},
-    {URL::URL_NOTICE_HOME, "posts/index.html"},
-    {URL::URL_POLICY, "documents/terms/index.html"},
-    {URL::URL_POLICY_MENU, "documents/terms/index.html"},
-    {URL::URL_COPYRIGHT, "documents/license_android/index.html"},
-    {URL::URL_TRADE_LAW, "documents/tradelaw_policy/index.html"},
-    {URL::URL_FUND_SETTLEMENT, "documents/settlement_policy_android/index.html"},
-    {URL::URL_PRIVACY, "documents/game_policy/index.html"},
-    {URL::URL_HELP_AUTO_RESTART, "documents/howto/quest_auto/index.html"},
+constexpr std::pair<WebPageKind, const char*> FixedPaths[] = {
+    {WebPageKind::URL_MAINTENANCE, "maintenance/info/index.html"},
+    {WebPageKind::URL_HELP, "help/index.html"},
+    {WebPageKind::URL_CREDIT, "documents/credit/index.html"},
+    {WebPageKind::URL_NOTICE_LOGIN, "posts/index.html"},
+    {WebPageKind::URL_NOTICE_HOME, "posts/index.html"},
+    {WebPageKind::URL_POLICY, "documents/terms/index.html"},
+    {WebPageKind::URL_POLICY_MENU, "documents/terms/index.html"},
+    {WebPageKind::URL_COPYRIGHT, "documents/license_android/index.html"},
+    {WebPageKind::URL_TRADE_LAW, "documents/tradelaw_policy/index.html"},
+    {WebPageKind::URL_FUND_SETTLEMENT, "documents/settlement_policy_android/index.html"},
+    {WebPageKind::URL_PRIVACY, "documents/game_policy/index.html"},
+    {WebPageKind::URL_HELP_AUTO_RESTART, "documents/howto/quest_auto/index.html"},
 };
 
-String PathOf(URL type, const String& parameter) {
-  if (type == URL::URL_ANNOUNCEMENT) return "offer/" + parameter + "/index.html";
-  if (type == URL::URL_HOW_TO_PLAY_QUEST) return HowToPlayPath(parameter);
-  if (type == URL::URL_OPEN_WEBVIEW) return parameter;
+String PathOf(WebPageKind type, const String& parameter) {
+  if (type == WebPageKind::URL_ANNOUNCEMENT) return "offer/" + parameter + "/index.html";
+  if (type == WebPageKind::URL_HOW_TO_PLAY_QUEST) return HowToPlayPath(parameter);
+  if (type == WebPageKind::URL_OPEN_WEBVIEW) return parameter;
   for (auto& [fixed, path] : FixedPaths)
     if (fixed == type) return path;
   return "";
@@ -84,7 +82,7 @@ String PathOf(URL type, const String& parameter) {
 
 }  // namespace
 
-String WebViewManager::AddressOf(URLType type, const String& parameter) {
+String WebViewManager::AddressOf(WebPageKind type, const String& parameter) {
   const String& webHost = Connection::state->webHost;
   if (String elsewhere = AddressElsewhere(type); !elsewhere.IsNull()) return ResolveUrl(webHost, elsewhere);
   String page = webHost + PathOf(type, parameter);

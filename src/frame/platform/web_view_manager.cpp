@@ -21,7 +21,7 @@ void WebViewManager::Init() {
   }));
 }
 
-ShownWebPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
+ShownWebPage WebViewManager::ShowPage(WebPageKind type, WebViewOptions options) {
   if (IsPageOpen()) return {};
   WebPageView* view = Open(pageTemplate);
   if (!view) return {};
@@ -32,7 +32,7 @@ ShownWebPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
   return page;
 }
 
-ShownWebPage WebViewManager::ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options) {
+ShownWebPage WebViewManager::ShowPageInPopup(WebPageKind type, const String& titleText, WebViewOptions options) {
   if (IsPageOpen()) return {};
   WebPageView* view = Open(popupTemplate);
   if (!view) return {};
@@ -55,11 +55,11 @@ void WebViewManager::EnableCloseButton() {
   if (_openPage) _openPage->EnableCloseButton();
 }
 
-void WebViewManager::ShowInBrowser(URLType type) {
+void WebViewManager::ShowInBrowser(WebPageKind type) {
   if (!std::exchange(_isBrowserOpening, true)) StartTask(OpenBrowser(type));
 }
 
-Task WebViewManager::OpenBrowser(URLType type) {
+Task WebViewManager::OpenBrowser(WebPageKind type) {
   PlaySe(SndSystem::SND_SYSTEM_CURSOR);
   while (Audio::SystemSoundPlayer()->IsSounding(SndSystem::SND_SYSTEM_CURSOR)) co_await NextFrame();
   _isBrowserOpening = false;

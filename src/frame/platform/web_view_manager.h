@@ -1,7 +1,7 @@
 // Every way to a web page, and every way from a link into the game:
 //
-//   WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_POLICY);
-//   co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
+//   WebViewManager::Instance()->ShowPage(WebPageKind::URL_POLICY);
+//   co_await WebViewManager::Instance()->ShowPageInPopup(WebPageKind::URL_MAINTENANCE, "お知らせ");
 //   WebViewManager::OpenLink("varnholt-r://shop/orb");
 //
 // One page is open at a time: asking for another one then does nothing, and whoever waits for it goes on.
@@ -15,11 +15,10 @@ namespace velden {
 
 class WebPageView;
 
-VELDEN_ENUM(WebViewManager_URLType, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_NOTICE_LOGIN, URL_NOTICE_HOME,
-            URL_POLICY, URL_POLICY_MENU, URL_COPYRIGHT, URL_TRADE_LAW, URL_FUND_SETTLEMENT, URL_PRIVACY,
-            URL_ANNOUNCEMENT, URL_SUPPORT, URL_GAME_GUIDE, URL_OFFICIAL_TOP, URL_TWITTER, URL_STORE_ANDROID_GMS,
-            URL_REVIEW, URL_SORVANE_WATCH, URL_SORVANE_BROADCAST, URL_HELP_AUTO_RESTART, URL_HOW_TO_PLAY_QUEST,
-            URL_OPEN_WEBVIEW)
+VELDEN_ENUM(WebPageKind, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_NOTICE_LOGIN, URL_NOTICE_HOME, URL_POLICY,
+            URL_POLICY_MENU, URL_COPYRIGHT, URL_TRADE_LAW, URL_FUND_SETTLEMENT, URL_PRIVACY, URL_ANNOUNCEMENT,
+            URL_SUPPORT, URL_GAME_GUIDE, URL_OFFICIAL_TOP, URL_TWITTER, URL_STORE_ANDROID_GMS, URL_REVIEW,
+            URL_SORVANE_WATCH, URL_SORVANE_BROADCAST, URL_HELP_AUTO_RESTART, URL_HOW_TO_PLAY_QUEST, URL_OPEN_WEBVIEW)
 
 struct WebViewOptions {
   bool followsLinks = false;  // into the game; the page closes then
@@ -47,16 +46,15 @@ class ShownWebPage : public WaitCondition {
 
 class WebViewManager : public SingletonSceneComponent<WebViewManager> {
  public:
-  using URLType = WebViewManager_URLType;
   VELDEN_ENUM_IN(AppCheckType, APP_TWITTER)
   static constexpr auto AppSchemeName = "varnholt-r";
   static constexpr float BaseDpi = 300;
 
   // Pages.
-  static String AddressOf(URLType type, const String& parameter = "");
-  ShownWebPage ShowPage(URLType type, WebViewOptions options = {});
-  ShownWebPage ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options = {});
-  void ShowInBrowser(URLType type);
+  static String AddressOf(WebPageKind type, const String& parameter = "");
+  ShownWebPage ShowPage(WebPageKind type, WebViewOptions options = {});
+  ShownWebPage ShowPageInPopup(WebPageKind type, const String& titleText, WebViewOptions options = {});
+  void ShowInBrowser(WebPageKind type);
   bool IsPageOpen() const;
   void EnableCloseButton();  // the maintenance page opens without a way out
   static bool IsAppInstalled(AppCheckType type);
@@ -73,7 +71,7 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
 
  private:
   WebPageView* Open(const String& path);  // null: the template is missing, or has no controller
-  Task OpenBrowser(URLType type);
+  Task OpenBrowser(WebPageKind type);
 
   void FollowLink(const String& link, bool isFromBanner);
 

@@ -15,7 +15,6 @@ namespace velden {
 namespace {
 
 using testing::ElementsAre;
-using URL = WebViewManager::URLType;
 
 class WebPagesTest : public testing::Test {
  protected:
@@ -43,20 +42,22 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
   Connection::state->webHost = "http://web.example/";
   platform.appId = "app.id";
   struct {
-    URL type;
+    WebPageKind type;
     const char *parameter, *address;
   } cases[] = {
-      {URL::URL_ANNOUNCEMENT, "abc", "http://web.example/offer/abc/index.html?user_id=u1"},
-      {URL::URL_HOW_TO_PLAY_QUEST, "tower/1?page=2", "http://web.example/howto/tower/1/index.html?page=2&user_id=u1"},
-      {URL::URL_HOW_TO_PLAY_QUEST, "闘", "http://web.example/howto/%E9%97%98/index.html?user_id=u1"},
-      {URL::URL_OPEN_WEBVIEW, "x/y.html?a=1", "http://web.example/x/y.html?a=1&user_id=u1"},
-      {URL::URL_REVIEW, "", "market://details?id=app.id"},
-      {URL::URL_TWITTER, "", "twitter://user?screen_name=Varnholt"},
-      {URL::URL_SUPPORT, "", "http://web.example/varnholt-r-inquiry/?id=G1&name=a%26id%3D%E9%A2%A8"},
+      {WebPageKind::URL_ANNOUNCEMENT, "abc", "http://web.example/offer/abc/index.html?user_id=u1"},
+      {WebPageKind::URL_HOW_TO_PLAY_QUEST, "tower/1?page=2",
+       "http://web.example/howto/tower/1/index.html?page=2&user_id=u1"},
+      {WebPageKind::URL_HOW_TO_PLAY_QUEST, "闘", "http://web.example/howto/%E9%97%98/index.html?user_id=u1"},
+      {WebPageKind::URL_OPEN_WEBVIEW, "x/y.html?a=1", "http://web.example/x/y.html?a=1&user_id=u1"},
+      {WebPageKind::URL_REVIEW, "", "market://details?id=app.id"},
+      {WebPageKind::URL_TWITTER, "", "twitter://user?screen_name=Varnholt"},
+      {WebPageKind::URL_SUPPORT, "", "http://web.example/varnholt-r-inquiry/?id=G1&name=a%26id%3D%E9%A2%A8"},
   };
   platform.installedApps = {"com.twitter.android"};
-  EXPECT_EQ(WebViewManager::AddressOf(URL::URL_HELP), "http://web.example/help/index.html") << "nobody is known yet";
-  EXPECT_EQ(WebViewManager::AddressOf(URL::URL_SUPPORT), "http://web.example/varnholt-r-inquiry/");
+  EXPECT_EQ(WebViewManager::AddressOf(WebPageKind::URL_HELP), "http://web.example/help/index.html")
+      << "nobody is known yet";
+  EXPECT_EQ(WebViewManager::AddressOf(WebPageKind::URL_SUPPORT), "http://web.example/varnholt-r-inquiry/");
   SaveAccount(New<OutputUserRegister>("u1", "secret"));
   state.gameId = "G1";
   state._playerName = "a&id=風";  // no name can give another id
@@ -66,8 +67,9 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
 TEST_F(WebPagesTest, TheMenusLinksLeadToPagesThatAreThere) {
   constexpr std::string_view Root = "http://content/";
   Connection::state->webHost = "http://content/web/";
-  for (URL type : {URL::URL_HELP, URL::URL_CREDIT, URL::URL_OFFICIAL_TOP, URL::URL_TWITTER, URL::URL_GAME_GUIDE,
-                   URL::URL_SUPPORT, URL::URL_SORVANE_WATCH, URL::URL_SORVANE_BROADCAST}) {
+  for (WebPageKind type : {WebPageKind::URL_HELP, WebPageKind::URL_CREDIT, WebPageKind::URL_OFFICIAL_TOP,
+                           WebPageKind::URL_TWITTER, WebPageKind::URL_GAME_GUIDE, WebPageKind::URL_SUPPORT,
+                           WebPageKind::URL_SORVANE_WATCH, WebPageKind::URL_SORVANE_BROADCAST}) {
     std::string page = WebViewManager::AddressOf(type).str().substr(Root.size());
     EXPECT_TRUE(Content::Read(page.ends_with('/') ? page + "index.html" : page)) << page;
   }
@@ -75,15 +77,15 @@ TEST_F(WebPagesTest, TheMenusLinksLeadToPagesThatAreThere) {
 
 TEST_F(WebPagesTest, TheGuideToBattlesIsReadable) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = *Content::Read("web/help/battle.html")}; });
-  manager->ShowPage(URL::URL_HELP);
+  manager->ShowPage(WebPageKind::URL_HELP);
   AwaitPage("バトルのしかた");
   stage.Look("help_battle");
 }
 
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
-  ShownWebPage page = manager->ShowPage(URL::URL_NOTICE_LOGIN);
-  EXPECT_TRUE(manager->ShowPage(URL::URL_HELP).IsOver()) << "who waits for it goes on";
-  EXPECT_TRUE(manager->ShowPageInPopup(URL::URL_HELP, "").IsOver());
+  ShownWebPage page = manager->ShowPage(WebPageKind::URL_NOTICE_LOGIN);
+  EXPECT_TRUE(manager->ShowPage(WebPageKind::URL_HELP).IsOver()) << "who waits for it goes on";
+  EXPECT_TRUE(manager->ShowPageInPopup(WebPageKind::URL_HELP, "").IsOver());
   EXPECT_FALSE(page.IsOver());
   AwaitPage("web/posts/index.html");
   EXPECT_EQ(server.calls.size(), 1u);
@@ -97,7 +99,7 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   EXPECT_FALSE(manager->IsPageOpen());
   EXPECT_FALSE(stage.IsShown("web/posts/index.html"));
 
-  page = manager->ShowPage(URL::URL_HELP);
+  page = manager->ShowPage(WebPageKind::URL_HELP);
   EXPECT_FALSE(page.IsOver() || *page.isTicked);
   stage.world.LoadScene("Home");
   stage.Step(2);
@@ -106,7 +108,7 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
 
 TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
   server.On("web/posts/index.html", {.body = "<p><a href='next'>next page</a>"});
-  manager->ShowPage(URL::URL_NOTICE_HOME);
+  manager->ShowPage(WebPageKind::URL_NOTICE_HOME);
   AwaitPage("next page");
   stage.PressAt({stage.MiddleOf("next page").x - 400, stage.MiddleOf("next page").y});
   stage.Release();
@@ -120,7 +122,7 @@ TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
 
 TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   int jumps = 0;
-  ShownWebPage page = manager->ShowPageInPopup(URL::URL_HELP_AUTO_RESTART, "遊び方",
+  ShownWebPage page = manager->ShowPageInPopup(WebPageKind::URL_HELP_AUTO_RESTART, "遊び方",
                                                {.jumpText = "クエストへ", .onJump = [&] { ++jumps; }});
   AwaitPage("web/documents/howto/quest_auto/index.html");
   EXPECT_TRUE(stage.IsShown("遊び方"));
@@ -132,7 +134,7 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   stage.Wait(0.5);
   EXPECT_TRUE(page.IsOver());
 
-  page = manager->ShowPageInPopup(URL::URL_MAINTENANCE, "お知らせ");
+  page = manager->ShowPageInPopup(WebPageKind::URL_MAINTENANCE, "お知らせ");
   AwaitPage("web/maintenance/info/index.html");
   EXPECT_FALSE(stage.IsShown("_jumpButton"));
   stage.PressBack();
@@ -147,7 +149,8 @@ TEST_F(WebPagesTest, WhoWaitsForAPageGoesOnBeforeWhatLiesBelowIsClicked) {
   ButtonBelow below(stage);
   for (bool isPopup : {false, true}) {
     SCOPED_TRACE(isPopup);
-    below.Await(isPopup ? manager->ShowPageInPopup(URL::URL_HELP, "題") : manager->ShowPage(URL::URL_HELP));
+    below.Await(isPopup ? manager->ShowPageInPopup(WebPageKind::URL_HELP, "題")
+                        : manager->ShowPage(WebPageKind::URL_HELP));
     EXPECT_TRUE(below.IsCovered()) << "from the start";
     AwaitPage("web/help/index.html");
     stage.Wait(0.5);
@@ -158,7 +161,7 @@ TEST_F(WebPagesTest, WhoWaitsForAPageGoesOnBeforeWhatLiesBelowIsClicked) {
 
 TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
   server.Refuse();
-  manager->ShowPage(URL::URL_PRIVACY);
+  manager->ShowPage(WebPageKind::URL_PRIVACY);
   AwaitPage("読み込みエラー");
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("WebView/Page")) << "errors lie above pages";
@@ -171,7 +174,7 @@ TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
 
 TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
-  manager->ShowPage(URL::URL_NOTICE_HOME);
+  manager->ShowPage(WebPageKind::URL_NOTICE_HOME);
   stage.Wait(WebView::LongestSilenceSeconds / 2);
   EXPECT_FALSE(stage.IsShown("読み込みエラー"));
   stage.Wait(WebView::LongestSilenceSeconds);
@@ -183,7 +186,7 @@ TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
 }
 
 TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
-  manager->ShowPage(URL::URL_HELP);
+  manager->ShowPage(WebPageKind::URL_HELP);
   auto& view = *stage.world.FindOne<WebPageView>();
   for (const char* message :
        {"jumpto:https://a.example/%E9%A2%A8?b=1", "jumpto:file:///etc/passwd?http://", "hello", "https://b.example"})
@@ -202,8 +205,8 @@ TEST_F(WebPagesTest, SaysWhereAPageIsThatNoBrowserOpens) {
 TEST_F(WebPagesTest, APageWithoutItsTemplateClosesAtOnce) {
   manager->pageTemplate = "UI/WebView/Prefab/Nothing";
   manager->popupTemplate = "UI/Kit/Panel";
-  EXPECT_TRUE(manager->ShowPage(URL::URL_HELP).IsOver());
-  EXPECT_TRUE(manager->ShowPageInPopup(URL::URL_HELP, "題").IsOver());
+  EXPECT_TRUE(manager->ShowPage(WebPageKind::URL_HELP).IsOver());
+  EXPECT_TRUE(manager->ShowPageInPopup(WebPageKind::URL_HELP, "題").IsOver());
   stage.Step();
   EXPECT_FALSE(manager->IsPageOpen());
   EXPECT_FALSE(stage.world.Find("Nothing") || stage.world.Find("Panel"));

@@ -72,8 +72,8 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
   if (popup->answer == AfterError::GO_ON) ForgetInterruptedBattle();
   co_await window.CloseAndWait();
   if (error.offer != ErrorOffer::SUPPORT_OR_POLICY) co_return;
-  if (pressed == PopupAnswer::YES) WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_SUPPORT);
-  if (pressed == PopupAnswer::NO) WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_POLICY_MENU);
+  if (pressed == PopupAnswer::YES) WebViewManager::Instance()->ShowInBrowser(WebPageKind::URL_SUPPORT);
+  if (pressed == PopupAnswer::NO) WebViewManager::Instance()->ShowPage(WebPageKind::URL_POLICY_MENU);
 }
 
 bool OpenWindowOf(const Ref<ErrorPopup>& popup, const NetworkError& error) {

@@ -158,7 +158,7 @@ TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {
     int reports = 0;
     server.On("kpi/client_free_log", [&](const FakeCall& call) {
       auto log = Decode<InputKpiClientFreeLog>(call.body);
-      EXPECT_EQ(log->FreeId, LogRequest::FREE_LOG_ID::ERROR_API_REQUEST);
+      EXPECT_EQ(log->FreeId, FreeLogKind::ERROR_API_REQUEST);
       EXPECT_THAT(log->FreeString.str(), HasSubstr(Format("[Code]{0} ", c.code).str()));
       ++reports;
       return FakeAnswer{};

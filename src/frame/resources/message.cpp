@@ -18,19 +18,19 @@
 namespace velden {
 
 namespace {
-constexpr auto SheetCount = static_cast<std::size_t>(Message_SHEET::MAX);
+constexpr auto SheetCount = static_cast<std::size_t>(MessageSheet::MAX);
 struct MessageSheets {
   std::array<Dictionary<String, String>, SheetCount> sheets;
 };
 constinit Global<MessageSheets> messageSheets;
 
-Task LoadSheet(Message::SHEET sheet) {
+Task LoadSheet(MessageSheet sheet) {
   String path = MessageAsset::PathOfSheet(sheet);
   Message::SetMessageAsset(sheet, co_await ResourceLoading::Load<MessageAsset>(path, LifeSpan::FOREVER));
 }
 }  // namespace
 
-String Message::Get(SHEET sheet, const String& key) {
+String Message::Get(MessageSheet sheet, const String& key) {
   auto index = static_cast<std::size_t>(sheet);
   const char* reason = "there is no such sheet";
   if (index < SheetCount) {
@@ -45,72 +45,72 @@ String Message::Get(SHEET sheet, const String& key) {
   return "";
 }
 
-String Message::Get(SHEET sheet, const String& key, const std::vector<FormatArgument>& arguments) {
+String Message::Get(MessageSheet sheet, const String& key, const std::vector<FormatArgument>& arguments) {
   return Format(Get(sheet, key).view(), std::span(arguments));
 }
 
 Task Message::LoadSheets(Ptr<Component> owner) {
   Tasks loads;
-  for (std::size_t i = 0; i < SheetCount; ++i) loads.Add(LoadSheet(static_cast<SHEET>(i)));
+  for (std::size_t i = 0; i < SheetCount; ++i) loads.Add(LoadSheet(static_cast<MessageSheet>(i)));
   return owner->Together(std::move(loads));
 }
 
-void Message::SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset) {
+void Message::SetMessageAsset(MessageSheet sheet, const Ref<MessageAsset>& asset) {
   auto index = static_cast<std::size_t>(sheet);
   if (index >= SheetCount) return;
   if (!asset) Log::Error(NameOf(sheet) + "のMessageAssetが存在しません。\n");
   messageSheets->sheets[index] = asset ? asset->GetDictionary() : Dictionary<String, String>::Empty();
 }
 
-std::span<const Member> Message::KeysOf(SHEET sheet) {
+std::span<const Member> Message::KeysOf(MessageSheet sheet) {
   switch (sheet) {
-    case SHEET::COMMON:
-      return MembersOf<COMMON_MSG>();
-    case SHEET::OPTION:
-      return MembersOf<OPTION_MSG>();
-    case SHEET::BATTLE_SYS:
-      return MembersOf<BATTLE_SYS_MSG>();
-    case SHEET::BATTLE_ANNOUNCE:
-      return MembersOf<BATTLE_ANNOUNCE_MSG>();
-    case SHEET::BATTLE_GURD:
-      return MembersOf<BATTLE_GURD_MSG>();
-    case SHEET::INFO_ACTIVE_SKILL:
+    case MessageSheet::COMMON:
+      return MembersOf<CommonText>();
+    case MessageSheet::OPTION:
+      return MembersOf<OptionText>();
+    case MessageSheet::BATTLE_SYS:
+      return MembersOf<BattleSystemText>();
+    case MessageSheet::BATTLE_ANNOUNCE:
+      return MembersOf<BattleAnnouncement>();
+    case MessageSheet::BATTLE_GURD:
+      return MembersOf<GuardText>();
+    case MessageSheet::INFO_ACTIVE_SKILL:
       return MembersOf<EnumBattleSkillType>();
-    case SHEET::BATTLE_ACTIVE_EFC:
-    case SHEET::INFO_ACTIVE_EFC:
+    case MessageSheet::BATTLE_ACTIVE_EFC:
+    case MessageSheet::INFO_ACTIVE_EFC:
       return MembersOf<EnumBattleEffectActiveSkillEffect>();
-    case SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC:
+    case MessageSheet::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC:
       return MembersOf<EnumBattleEffectBeforeDamageActiveSkillEffect>();
-    case SHEET::INFO_PASSIVE_EFC:
+    case MessageSheet::INFO_PASSIVE_EFC:
       return MembersOf<EnumBattleEffectPassiveSkillEffect>();
-    case SHEET::INFO_ACCESSORY_EFC:
-    case SHEET::SHORT_INFO_ACCESSORY_EFC:
+    case MessageSheet::INFO_ACCESSORY_EFC:
+    case MessageSheet::SHORT_INFO_ACCESSORY_EFC:
       return MembersOf<EnumAccessoryBattleEffectPassiveSkill>();
-    case SHEET::INFO_SKILL_CONDITION:
-    case SHEET::INFO_RELEASE_CONDITION:
+    case MessageSheet::INFO_SKILL_CONDITION:
+    case MessageSheet::INFO_RELEASE_CONDITION:
       return MembersOf<EnumBattleConditionType>();
-    case SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC:
+    case MessageSheet::INFO_BEFORE_DAMAGE_PASSIVE_EFC:
       return MembersOf<EnumBattleEffectBeforeDamagePassiveSkillEffect>();
-    case SHEET::INFO_SKILL_BEFORE_DAMAGE_CONDITION:
+    case MessageSheet::INFO_SKILL_BEFORE_DAMAGE_CONDITION:
       return MembersOf<EnumBattleConditionBeforeDamageType>();
-    case SHEET::INFO_BUFF_EFC:
-      return MembersOf<INFO_BUFF_EFC_MSG>();
-    case SHEET::BATTLE_ACTIVE_EFC_TEXT_EVENT:
-      return MembersOf<BATTLE_ACTIVE_EFC_TEXT_EVENT_MSG>();
-    case SHEET::INFO_ACTIVE_EFC_FREE_TEXT:
-      return MembersOf<INFO_ACTIVE_EFC_FREE_TEXT_MSG>();
-    case SHEET::BATTLE_RIDER_POTENTIAL_TEXT:
+    case MessageSheet::INFO_BUFF_EFC:
+      return MembersOf<BuffText>();
+    case MessageSheet::BATTLE_ACTIVE_EFC_TEXT_EVENT:
+      return MembersOf<ActiveEffectEventText>();
+    case MessageSheet::INFO_ACTIVE_EFC_FREE_TEXT:
+      return MembersOf<ActiveEffectFreeText>();
+    case MessageSheet::BATTLE_RIDER_POTENTIAL_TEXT:
       return MembersOf<EnumRiderPotentialSkillType>();
-    case SHEET::INFO_PASSIVE_EFC_FREE_TEXT:
-      return MembersOf<INFO_PASSIVE_EFC_FREE_TEXT_MSG>();
-    case SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT:
-      return MembersOf<INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG>();
+    case MessageSheet::INFO_PASSIVE_EFC_FREE_TEXT:
+      return MembersOf<PassiveEffectFreeText>();
+    case MessageSheet::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT:
+      return MembersOf<BeforeDamageFreeText>();
     default:
       return {};
   }
 }
 
-String MessageAsset::PathOfSheet(Message::SHEET sheet) {
+String MessageAsset::PathOfSheet(MessageSheet sheet) {
   return Format("{0}/{1}/{2}{3}", AssetBasePath, LanguageFolder("ja"), NameOf(sheet), AssetNameSuffix);
 }
 String MessageAsset::LanguageFolder(const String&) { return "jpn"; }

@@ -14,7 +14,7 @@ struct RenderTextureState {
 };
 constinit Global<RenderTextureState> renderTextureState;
 
-bool Has(const RenderTextures::TextureOptions& options, Utility_TEXTURE_OPTION bit) {
+bool Has(const RenderTextures::TextureOptions& options, TextureOption bit) {
   return options[static_cast<std::int32_t>(bit)];
 }
 auto FindTexture(const std::shared_ptr<RenderTarget>& texture) {
@@ -23,7 +23,7 @@ auto FindTexture(const std::shared_ptr<RenderTarget>& texture) {
 
 void ReleaseWithScene() {
   for (auto& info : std::vector(renderTextureState->textures))
-    if (!Has(info.options, Utility_TEXTURE_OPTION::EXTERNAL)) RenderTextures::DestroyRenderTexture(info.texture);
+    if (!Has(info.options, TextureOption::EXTERNAL)) RenderTextures::DestroyRenderTexture(info.texture);
 }
 }  // namespace
 
@@ -37,7 +37,7 @@ std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& 
                                                                   const TextureOptions& options) {
   constexpr std::int32_t WeakMegabytes = 1024, MostDepth = 24;
   constexpr Vector2 WeakSize{980, 980};
-  if (Has(options, TEXTURE_OPTION::IGNORE_DEVICE_MEMORY)) {
+  if (Has(options, TextureOption::IGNORE_DEVICE_MEMORY)) {
     std::int32_t screen = EcoPerformanceManager::Instance()->ScreenResolutionHeight();
     if (screen < height) {
       width = static_cast<std::int32_t>(static_cast<float>(screen) / static_cast<float>(height) *

@@ -12,11 +12,10 @@ namespace velden {
 
 class RenderTarget;
 
-VELDEN_ENUM(Utility_TEXTURE_OPTION, IGNORE_ECO_MODE, IGNORE_DEVICE_MEMORY, EXTERNAL, COUNT)
+VELDEN_ENUM(TextureOption, IGNORE_ECO_MODE, IGNORE_DEVICE_MEMORY, EXTERNAL, COUNT)
 
 struct RenderTextures {
-  using TEXTURE_OPTION = Utility_TEXTURE_OPTION;
-  // Whether each TEXTURE_OPTION is on. Textures that were given the same array share it: a change counts for all.
+  // Whether each TextureOption is on. Textures that were given the same array share it: a change counts for all.
   using TextureOptions = Array<bool>;
   static TextureOptions& DefaultTextureOptions();
 

@@ -75,8 +75,7 @@ void Enter(const SceneChange& change) {
 bool IsLoginBonusDue() { return !IsInTutorial() && HasLoginBonus(); }
 
 void TellWhereThePlayerIs(const String& scene) {
-  using EVENT = Common::Define::AnalyticsLogEventName;
-  if (auto analytics = AnalyticsManager::Instance()) analytics->LogEvent(EVENT::CURRENT_SCENE, 0, scene);
+  if (auto analytics = AnalyticsManager::Instance()) analytics->LogEvent(TrackedEvent::CURRENT_SCENE, 0, scene);
   Platform::Current().crashReports.SetKey("CurrentScene", scene);
 }
 

@@ -8,8 +8,6 @@
 namespace velden {
 namespace {
 
-using EffectTextMark = UiUtility::EffectTextMark;
-
 // Uses with a zero in their number ("10回") break as any text does.
 struct EffectMark {
   EffectTextMark type;

@@ -7,14 +7,14 @@
 namespace velden {
 namespace {
 
-using enum UiUtility_EffectTextMark;
+using enum EffectTextMark;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
 class EffectTextTest : public testing::Test {
  protected:
   EffectTextTest() { text->fontSize = 20; }
-  std::string Fit(const char* effect, float width, UiUtility::EffectTextMark type) {
+  std::string Fit(const char* effect, float width, EffectTextMark type) {
     text->transform().sizeDelta = {width, 200};
     std::string fitted = UiUtility::FitEffectText(effect, text, type).str();
     EXPECT_EQ(text->text->str(), fitted);

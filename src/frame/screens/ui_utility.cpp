@@ -83,9 +83,8 @@ bool IsAtHome() {
 }
 }  // namespace
 
-void UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION homeTransition) {
-  if (IsAtHome())
-    WebRequestManager::SendLogs({LogRequest::KpiTransition(homeTransition, LogRequest::MENU_TRANSITION{})});
+void UiUtility::LogWayFromHome(WayFromHome homeTransition) {
+  if (IsAtHome()) WebRequestManager::SendLogs({LogRequest::KpiTransition(homeTransition, WayFromMenu{})});
 }
 void UiUtility::LogBannerClick(const String& homeBannerId) {
   if (IsAtHome()) WebRequestManager::SendLogs({LogRequest::KpiHomeBannerClick(homeBannerId)});

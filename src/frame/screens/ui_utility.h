@@ -11,17 +11,16 @@ namespace velden {
 class TextElement;
 enum class EnumAttribute : std::int32_t;
 enum class EnumRoleType : std::int32_t;
-enum class LogRequest_HOME_TRANSITION : std::int32_t;
+enum class WayFromHome : std::int32_t;
 struct SortFilterSwitch;
 
 // Marks in effect texts that stay on one line: "(3ターン)", "(解除不可)", "(2回)". Flags.
-VELDEN_ENUM(UiUtility_EffectTextMark, TURN = 1, CAN_NOT_REMOVE = 2, USES = 4)
-constexpr UiUtility_EffectTextMark operator|(UiUtility_EffectTextMark a, UiUtility_EffectTextMark b) {
-  return static_cast<UiUtility_EffectTextMark>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
+VELDEN_ENUM(EffectTextMark, TURN = 1, CAN_NOT_REMOVE = 2, USES = 4)
+constexpr EffectTextMark operator|(EffectTextMark a, EffectTextMark b) {
+  return static_cast<EffectTextMark>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
 }
 
 struct UiUtility {
-  using EffectTextMark = UiUtility_EffectTextMark;
   using FilterSwitch = SortFilterSwitch;
 
   static String StaminaText(std::int64_t stamina, std::int64_t maxStamina = -1);
@@ -44,7 +43,7 @@ struct UiUtility {
   static List<String> SplitNumberedText(const String& text);  // its items, each from a ① to ⑨ on
 
   static void PlayQuestStartSe();
-  static void LogWayFromHome(LogRequest_HOME_TRANSITION homeTransition);
+  static void LogWayFromHome(WayFromHome homeTransition);
   static void LogBannerClick(const String& homeBannerId);
 };
 

@@ -153,7 +153,7 @@ TEST_F(UiUtilityTest, OnlyTheHomeScreenLogsItsBanners) {
   stage.world.LoadScene("Shop");
   stage.Step();
   UiUtility::LogBannerClick("summer");
-  UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::SHOP);
+  UiUtility::LogWayFromHome(WayFromHome::SHOP);
   stage.Wait(0.5);
   EXPECT_THAT(banners, ElementsAre("spring"));
   EXPECT_EQ(server.calls.size(), 1u);

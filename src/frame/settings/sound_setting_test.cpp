@@ -22,7 +22,7 @@ class SoundSettingTest : public testing::Test {
  protected:
   SoundSettingTest() {
     std::filesystem::create_directories(LocalSaveManager::SavePath().str());
-    Message::SetMessageAsset(Message::SHEET::OPTION, Shipped::Load<MessageAsset>("message/jpn/OPTION_msg"));
+    Message::SetMessageAsset(MessageSheet::OPTION, Shipped::Load<MessageAsset>("message/jpn/OPTION_msg"));
   }
   void Open() {
     panel.Init();

@@ -21,8 +21,7 @@ void SoundSettingsPanel::Init() {
   auto saved = LoadLocal<OptionLocalData>();
   Choices choices;
   for (const SoundKind& kind : SoundKinds) {
-    _soundSettingTxt[kind.type]->text =
-        Message::Get(Message::SHEET::OPTION, static_cast<Message::OPTION_MSG>(kind.type));
+    _soundSettingTxt[kind.type]->text = Message::Get(MessageSheet::OPTION, static_cast<OptionText>(kind.type));
     choices[kind.type] = {PositionFor((*saved).*kind.volume), (*saved).*kind.isMute};
   }
   Show(choices);

@@ -80,7 +80,7 @@ auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
 bool ContentReleaseBase::IsScene(Destination destination) { return FindDestination(destination); }
 
 void ContentReleaseBase::JumpToContent(Destination destination, bool comesBack) {
-  if (destination == StoreReview) WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_REVIEW);
+  if (destination == StoreReview) WebViewManager::Instance()->ShowInBrowser(WebPageKind::URL_REVIEW);
   const ReleaseDestination* target = FindDestination(destination);
   if (!target) return;
   SceneOpening opening{.page = target->page, .fades = false, .isInHistory = comesBack};

@@ -158,7 +158,7 @@ void EndedPackOffer::Open(const Ref<ShopItem>& shopItem) {
 
 Task EndedPackOffer::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ShopCommon::OpenShop(ShopMode::LUXURY);
   ModalClose();
 }
 

@@ -33,8 +33,8 @@ bool HasArenaTopRankingBegun() {
 
 }  // namespace
 
-void MenuScreen::LogTransition(MENU_TRANSITION transition) {
-  WebRequestManager::SendLogs({LogRequest::KpiTransition(LogRequest::HOME_TRANSITION{}, transition)});
+void MenuScreen::LogTransition(WayFromMenu transition) {
+  WebRequestManager::SendLogs({LogRequest::KpiTransition(WayFromHome{}, transition)});
 }
 
 void MenuScreen::Setup() {
@@ -47,7 +47,7 @@ void MenuScreen::Setup() {
 }
 
 void MenuScreen::BindPages() {
-  using enum MENU_TRANSITION;
+  using enum WayFromMenu;
   OnClick(_userProfileButton, &MenuScreen::OpenProfile);
   BindPage(_friendListButton, FRIENDS, &MenuScreen::OpenFriendList);
   BindPage(_powerRankingButton, COMBAT_RANKING, &MenuScreen::OpenPowerRanking);
@@ -65,18 +65,18 @@ void MenuScreen::BindPages() {
 }
 
 void MenuScreen::BindLinks() {
-  using enum MENU_TRANSITION;
-  BindWebView(_helpButton, HELP, URLType::URL_HELP);
-  BindWebView(_creditButton, CREDIT, URLType::URL_CREDIT);
-  BindBrowser(_officialWebsiteButton, OFFICIAL_SITE, URLType::URL_OFFICIAL_TOP);
-  BindBrowser(_twitterButton, OFFICIAL_TWITTER, URLType::URL_TWITTER);
-  BindBrowser(_gameGuideWebsiteButton, GAME_GUIDE, URLType::URL_GAME_GUIDE);
-  BindBrowser(_contactButton, SUPPORT, URLType::URL_SUPPORT);
-  BindBrowser(_streamWatchButton, LIVE_STREAM_WATCH, URLType::URL_SORVANE_WATCH);
-  BindBrowser(_streamBroadcastButton, LIVE_STREAM_BROADCAST, URLType::URL_SORVANE_BROADCAST);
+  using enum WayFromMenu;
+  BindWebView(_helpButton, HELP, WebPageKind::URL_HELP);
+  BindWebView(_creditButton, CREDIT, WebPageKind::URL_CREDIT);
+  BindBrowser(_officialWebsiteButton, OFFICIAL_SITE, WebPageKind::URL_OFFICIAL_TOP);
+  BindBrowser(_twitterButton, OFFICIAL_TWITTER, WebPageKind::URL_TWITTER);
+  BindBrowser(_gameGuideWebsiteButton, GAME_GUIDE, WebPageKind::URL_GAME_GUIDE);
+  BindBrowser(_contactButton, SUPPORT, WebPageKind::URL_SUPPORT);
+  BindBrowser(_streamWatchButton, LIVE_STREAM_WATCH, WebPageKind::URL_SORVANE_WATCH);
+  BindBrowser(_streamBroadcastButton, LIVE_STREAM_BROADCAST, WebPageKind::URL_SORVANE_BROADCAST);
 }
 
-void MenuScreen::BindPage(const Entry& button, MENU_TRANSITION transition, Task (MenuScreen::*open)()) {
+void MenuScreen::BindPage(const Entry& button, WayFromMenu transition, Task (MenuScreen::*open)()) {
   OnClick(button, [this, transition, open] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LogTransition(transition);
@@ -84,7 +84,7 @@ void MenuScreen::BindPage(const Entry& button, MENU_TRANSITION transition, Task 
   });
 }
 
-void MenuScreen::BindScene(const Entry& button, MENU_TRANSITION transition, const char* sceneName) {
+void MenuScreen::BindScene(const Entry& button, WayFromMenu transition, const char* sceneName) {
   OnClick(button, [this, transition, sceneName] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LoadScene(this, sceneName, {.isInHistory = true});
@@ -92,7 +92,7 @@ void MenuScreen::BindScene(const Entry& button, MENU_TRANSITION transition, cons
   });
 }
 
-void MenuScreen::BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType) {
+void MenuScreen::BindWebView(const Entry& button, WayFromMenu transition, WebPageKind urlType) {
   OnClick(button, [transition, urlType] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     WebViewManager::Instance()->ShowPage(urlType);
@@ -100,7 +100,7 @@ void MenuScreen::BindWebView(const Entry& button, MENU_TRANSITION transition, UR
   });
 }
 
-void MenuScreen::BindBrowser(const Entry& button, MENU_TRANSITION transition, URLType urlType) {
+void MenuScreen::BindBrowser(const Entry& button, WayFromMenu transition, WebPageKind urlType) {
   OnClick(button, [transition, urlType] {
     WebViewManager::Instance()->ShowInBrowser(urlType);
     LogTransition(transition);
@@ -117,14 +117,14 @@ void MenuScreen::OpenRequestedPage() {
 void MenuScreen::ReturnToTitle() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   LoadScene(this, SceneName::MaintenanceCheck);
-  LogTransition(MENU_TRANSITION::TITLE);
+  LogTransition(WayFromMenu::TITLE);
 }
 
 // ---- the pages
 
 Task MenuScreen::OpenProfile() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  LogTransition(MENU_TRANSITION::PROFILE);
+  LogTransition(WayFromMenu::PROFILE);
   SubScreen<UserProfileScreen> profile(UserProfileScreen::PREFAB, InPlaceOfMenu());
   co_await profile.Closed();
 }

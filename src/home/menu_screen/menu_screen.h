@@ -8,25 +8,23 @@
 
 namespace velden {
 
-enum class LogRequest_MENU_TRANSITION : std::int32_t;
+enum class WayFromMenu : std::int32_t;
 
 class MenuScreen : public ScreenController {
  public:
-  using MENU_TRANSITION = LogRequest_MENU_TRANSITION;
-  static void LogTransition(MENU_TRANSITION transition);
+  static void LogTransition(WayFromMenu transition);
 
   void Setup() override;
 
  private:
-  using URLType = WebViewManager::URLType;
   using Entry = Part<Button>;
 
   void BindPages();
   void BindLinks();
-  void BindPage(const Entry& button, MENU_TRANSITION transition, Task (MenuScreen::*open)());
-  void BindScene(const Entry& button, MENU_TRANSITION transition, const char* sceneName);
-  void BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType);
-  void BindBrowser(const Entry& button, MENU_TRANSITION transition, URLType urlType);
+  void BindPage(const Entry& button, WayFromMenu transition, Task (MenuScreen::*open)());
+  void BindScene(const Entry& button, WayFromMenu transition, const char* sceneName);
+  void BindWebView(const Entry& button, WayFromMenu transition, WebPageKind urlType);
+  void BindBrowser(const Entry& button, WayFromMenu transition, WebPageKind urlType);
   void OpenRequestedPage();
   void ReturnToTitle();
   SubScreenOptions InPlaceOfMenu() const { return {.opener = &gameObject(), .hidesHeader = true}; }

@@ -8,7 +8,7 @@ namespace velden {
 class TermsOfServiceScreen : public Component {
  public:
   void FirstFrame() override {
-    using enum WebViewManager::URLType;
+    using enum WebPageKind;
     Bind(_policyButton, URL_POLICY_MENU);
     Bind(_copyRightButton, URL_COPYRIGHT);
     Bind(_privacyButton, URL_PRIVACY);
@@ -17,7 +17,7 @@ class TermsOfServiceScreen : public Component {
   }
 
  private:
-  void Bind(const Part<Button>& button, WebViewManager::URLType page) {
+  void Bind(const Part<Button>& button, WebPageKind page) {
     OnClick(button, [page] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
       WebViewManager::Instance()->ShowPage(page);

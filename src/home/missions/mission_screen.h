@@ -71,7 +71,7 @@ class MissionScreen : public Component {
   int _termIndex = -1;
   String _openedMissionId = "";  // the mission whose detail is open
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
-      {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isOneAtATime = true}};
+      {.type = KeptSorting::SELECT_GAME_MISSION, .isOneAtATime = true}};
   List<Ref<MissionEntry>> _rows = List<Ref<MissionEntry>>::Empty();
   Dictionary<String, std::int32_t> _scrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownTabKey
 };

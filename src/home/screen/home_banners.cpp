@@ -99,7 +99,7 @@ void HomeBanners::OpenPage(const String& link) {
   std::string_view key = PageKey;
   String path = std::string(link.view().substr(link.view().find(key) + key.size()));
   if (path.Contains("http://") || path.Contains("https://")) return;
-  UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::BANNER_SPECIAL);
+  UiUtility::LogWayFromHome(WayFromHome::BANNER_SPECIAL);
   OnPageChosen(path);
 }
 

@@ -127,7 +127,7 @@ Task HomeScreen::ShowBeginnerMissions() {
   if (!CurrentBeginnerMission()) co_return;
   while (auto current = CurrentBeginnerMission()) {
     MarkBeginnerMissionChecked();
-    UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
+    UiUtility::LogWayFromHome(WayFromHome::BEGINNER_MISSION);
     auto answer = co_await MissionDetailModal::Open(EnumGameMissionType::BEGINNER, current);
     if (answer.asksForRewardList) {
       SubScreen<BeginnerMissionItemListModal> list(BeginnerMissionItemListModal::PREFAB);

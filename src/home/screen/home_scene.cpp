@@ -108,7 +108,7 @@ class HomeScene : public CoveredScene {
     auto person = MasterRiderCategory::Instance().Find(personId);
     auto resource = person ? MasterRiderResource::Instance().Get(person->MasterRiderResourceId) : nullptr;
     if (!resource) co_return;
-    auto handle = RiderModelFactory::CreateModel({resource, RiderModelFactory::RIDER_MODEL_TYPE::HOME});
+    auto handle = RiderModelFactory::CreateModel({resource, RiderModelKind::HOME});
     Ptr<GameObject> rider = co_await PlaceModel(handle, "RiderPos");
     if (!rider) co_return;
     if (auto* motions = rider->Get<RiderHomeMotionManager>())
@@ -125,7 +125,7 @@ class HomeScene : public CoveredScene {
     auto species = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;
     if (!species) co_return;
     auto handle = MonsterModelFactory::CreateModel(MonsterModelFactory::MonsterModelSetupParameter::Of(
-        *species, MONSTER_TYPE::TAVRIN, MonsterModelFactory::MONSTER_MODEL_TYPE::HOME, LifeSpan::FOREVER));
+        *species, MONSTER_TYPE::TAVRIN, MonsterModelKind::HOME, LifeSpan::FOREVER));
     Ptr<GameObject> tavrin = co_await PlaceModel(handle, "MonsterPos");
     if (!tavrin) co_return;
 
@@ -143,7 +143,7 @@ class HomeScene : public CoveredScene {
     if (!effect) Log::Error("エフェクトがみつかりませんでした");
     auto* anchors = tavrin.Get<EffectAnchors>();
     if (!effect || !anchors) return;
-    const EffectAnchor& anchor = anchors->GetAnchor(EffectAnchors::EFFECT_TYPE::SLEEP)->anchor;
+    const EffectAnchor& anchor = anchors->GetAnchor(AnchoredEffect::SLEEP)->anchor;
     if (GameObject* bone = tavrin.FindDeep(anchor.BoneName().view()))
       EffectPlacing::PutOnBone(bone, Templates::Create(*effect), anchor, /*isOnPlayersSide=*/true, Camera::Main(),
                                nullptr);

@@ -48,7 +48,6 @@ VELDEN_COMPONENT(HomeScreen, "HomeController")
 
 namespace {
 
-using Transition = LogRequest_HOME_TRANSITION;
 using FadeTime = FadeInOut::FADE_TIME;
 
 }  // namespace
@@ -115,12 +114,12 @@ void HomeScreen::BindButtons() {
     return ShowBeginnerMissions();
   });
   OnClick(_newsButton, [this] {
-    UiUtility::LogWayFromHome(Transition::NEWS);
+    UiUtility::LogWayFromHome(WayFromHome::NEWS);
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    StartTask(ShowPage(WebViewManager::URLType::URL_NOTICE_HOME, "", /*mayBringPresent=*/false));
+    StartTask(ShowPage(WebPageKind::URL_NOTICE_HOME, "", /*mayBringPresent=*/false));
   });
   _banners->OnPageChosen = Guard(this, [this](const String& path) {
-    StartTask(ShowPage(WebViewManager::URLType::URL_OPEN_WEBVIEW, path, /*mayBringPresent=*/true));
+    StartTask(ShowPage(WebPageKind::URL_OPEN_WEBVIEW, path, /*mayBringPresent=*/true));
   });
 }
 
@@ -156,33 +155,33 @@ Task HomeScreen::MarkNewArenaRanking() {
   _questBattleArenaButtonMark->SetActive(isPublished);
 }
 
-void HomeScreen::GoTo(const char* scene, std::int32_t se, FadeTime fade, Transition transition) {
+void HomeScreen::GoTo(const char* scene, std::int32_t se, FadeTime fade, WayFromHome transition) {
   PlaySe(se);
   LoadScene(this, scene, {.isInHistory = true, .fadeTime = fade, .onCovered = [transition] {
                             UiUtility::LogWayFromHome(transition);
                           }});
 }
 void HomeScreen::OnQuestButtonClicked() {
-  GoTo(SceneName::QuestStorySelect, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::QUEST);
+  GoTo(SceneName::QuestStorySelect, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, WayFromHome::QUEST);
 }
 void HomeScreen::OnBattleArenaButtonClicked() {
-  GoTo(SceneName::BattleArena, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::BATTLE_ARENA);
+  GoTo(SceneName::BattleArena, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, WayFromHome::BATTLE_ARENA);
 }
 void HomeScreen::OnDisasterButtonClicked() {
   GoTo(SceneName::DodevoDidivaDisaster, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT,
-       Transition::BATTLE_ARENA);
+       WayFromHome::BATTLE_ARENA);
 }
 void HomeScreen::OnMenuButtonClicked() {
-  GoTo(SceneName::Menu, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MENU);
+  GoTo(SceneName::Menu, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, WayFromHome::MENU);
 }
 void HomeScreen::OnPresentButtonClicked() {
-  GoTo(SceneName::PresentBox, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::PRESENT);
+  GoTo(SceneName::PresentBox, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, WayFromHome::PRESENT);
 }
 void HomeScreen::OnMissionButtonClicked() {
-  GoTo(SceneName::GameMission, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MISSION);
+  GoTo(SceneName::GameMission, Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, WayFromHome::MISSION);
 }
 void HomeScreen::OnQuestOrderButtonClicked(std::int32_t se) {
-  GoTo(SceneName::QuestOrder, se, FadeTime::ULTRA_SHORT, Transition::ORDER);
+  GoTo(SceneName::QuestOrder, se, FadeTime::ULTRA_SHORT, WayFromHome::ORDER);
 }
 
 Task HomeScreen::OnSpecialPassButtonClicked() {
@@ -204,7 +203,7 @@ void HomeScreen::ShowSpecialPassState(bool isNew) {
 
 // ---- web pages
 
-Task HomeScreen::ShowPage(WebViewManager::URLType urlType, String parameter, bool mayBringPresent) {
+Task HomeScreen::ShowPage(WebPageKind urlType, String parameter, bool mayBringPresent) {
   co_await WebViewManager::Instance()->ShowPage(urlType, {.parameter = parameter});
   co_await FetchBadges(mayBringPresent);
 }

@@ -19,8 +19,8 @@ namespace velden {
 
 class AudioStreamRequest;
 enum class FadeInOut_FADE_TIME : std::int32_t;
-enum class LogRequest_HOME_TRANSITION : std::int32_t;
-enum class WebViewManager_URLType : std::int32_t;
+enum class WayFromHome : std::int32_t;
+enum class WebPageKind : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonSpecialPassOnSale;
 struct MissionAnswer;
@@ -58,8 +58,8 @@ class HomeScreen : public ContentReleaseBase {
   Task OnSpecialPassButtonClicked();
   Task OfferPasses();
   void ShowSpecialPassState(bool isNew);
-  void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
-  Task ShowPage(WebViewManager_URLType urlType, String parameter, bool mayBringPresent);
+  void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, WayFromHome transition);
+  Task ShowPage(WebPageKind urlType, String parameter, bool mayBringPresent);
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,

@@ -19,13 +19,13 @@ struct MasterRiderTalkVoiceRecord;
 class HomeRiderTalk : public Component {
  public:
   VELDEN_ENUM_IN(TALK_STATE, NONE,
-              BEFORE_GREETING,    // the pause before the greeting
-              WINDOW_OPENS,       // the window opens
-              TYPING,             // a line is being typed
-              LINE_STANDS,        // it is complete
-              NEXT_LINE_BEGINS,   // the next one begins
-              LAST_LINE_STANDS,   // the talk's last line is complete
-              BETWEEN_GREETINGS)  // between two limited greetings
+                 BEFORE_GREETING,                // the pause before the greeting
+                 WINDOW_OPENS,                   // the window opens
+                 TYPING,                         // a line is being typed
+                 LINE_STANDS,                    // it is complete
+                 NEXT_LINE_BEGINS,               // the next one begins
+                 LAST_LINE_STANDS,               // the talk's last line is complete
+                 BETWEEN_GREETINGS)              // between two limited greetings
   static constexpr float SecondsAfterVoice = 3;  // for which a complete line stays, once its voice is silent
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 

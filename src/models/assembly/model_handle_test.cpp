@@ -44,7 +44,7 @@ TEST(ModelHandleTest, AGroupGoesWithALoadThatIsCutOff) {
 
 TEST(ModelHandleTest, WeaponsAreKnownByTheirCodes) {
   Stage stage;
-  using enum Common::Define::WEAPON_TYPE;
+  using enum WeaponKind;
   EXPECT_EQ(ModelNames::WeaponTypeOf("lbg"), LIGHT_BOWGUN);
   for (const char* unknown : {"One", ""}) {
     EXPECT_EQ(ModelNames::WeaponTypeOf(unknown), MAX);

@@ -18,7 +18,6 @@
 namespace velden {
 namespace {
 
-using MonsterModelType = MonsterModelFactory::MONSTER_MODEL_TYPE;
 using MonsterSetup = MonsterModelFactory::MonsterModelSetupParameter;
 
 struct MonsterBuild {
@@ -39,8 +38,8 @@ void AddMonsterStates(GameObject& model, const MonsterSetup& setup) {
 }
 
 String MonsterAnimationPath(const MonsterSetup& setup) {  // null in battles
-  bool isHome = setup.modelType == MonsterModelType::HOME;
-  if (!isHome && setup.modelType != MonsterModelType::TALK) return nullptr;
+  bool isHome = setup.modelType == MonsterModelKind::HOME;
+  if (!isHome && setup.modelType != MonsterModelKind::TALK) return nullptr;
   return Format("Monster/mo_{0}/data/Animator/mo_{0}{1}", setup.monsterId, isHome ? "_home" : "_talk");
 }
 
@@ -49,7 +48,7 @@ void AddMonsterAnimator(GameObject& model, const MonsterSetup& setup) {
   String path = MonsterAnimationPath(setup);
   if (path.IsNull()) return;
   if (auto animation = ResourceLoading::LoadNow<const Animation>(path)) animator->SetAnimation(animation);
-  if (setup.modelType == MonsterModelType::HOME)
+  if (setup.modelType == MonsterModelKind::HOME)
     model.Add<MonsterHomeMotionManager>()->Init();
   else
     model.Add<MonsterTalkMotionManager>()->Init();
@@ -71,12 +70,12 @@ void AddSaddle(GameObject* saddleBone, const String& saddleName) {
 void SetUpMonster(GameObject& model, const MonsterBuild& build) {
   const MonsterSetup& setup = build.setup;
   const MonsterModelSettingAsset& setting = *build.setting;
-  MonsterModelType type = setup.modelType;
+  MonsterModelKind type = setup.modelType;
   model.Add<MonsterSettings>()->Init(build.setting, build.customSetting, setup.monsterType);
   model.Add<MonsterBlinking>()->Init(setting.blinks);
 
   GameObject* skeleton = model.Find("null");
-  if (type != MonsterModelType::TALK && type != MonsterModelType::BATTLE_COMMAND) {
+  if (type != MonsterModelKind::TALK && type != MonsterModelKind::BATTLE_COMMAND) {
     ModelBuilding::AddShadow(model, LastActiveNamed(skeleton, MonsterModelFactory::shadeBoneName),
                              Vector3{1, 1, 1} * setting.shadeScale);
     model.Add<ShadowVisibility>()->Init();
@@ -95,10 +94,10 @@ void SetUpMonster(GameObject& model, const MonsterBuild& build) {
   AddSaddle(isRidden ? LastActiveNamed(skeleton, MonsterModelFactory::saddleBoneName) : nullptr, setting.saddleName);
   if (GameObject* body = model.Find("body")) AddChain(*body, setting.tailChainAsset);
 
-  if (type != MonsterModelType::TALK)
+  if (type != MonsterModelKind::TALK)
     model.Add<EffectAnchors>()->anchors =
         ResourceLoading::LoadNow<EffectAnchorsAsset>(MonsterBasePath(setup.monsterId) + "_EffSetting");
-  if (type != MonsterModelType::TALK && type != MonsterModelType::HOME) {
+  if (type != MonsterModelKind::TALK && type != MonsterModelKind::HOME) {
     model.Add<MonsterMotionPlayer>()->monsterId = setup.monsterId;
     ModelBuilding::AddUnitMixerGroup(model);
   }
@@ -141,7 +140,7 @@ Task BuildMonster(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, MonsterBui
 
 }  // namespace
 
-MonsterSetup MonsterSetup::Of(const MasterTavrinCategoryRecord& species, MONSTER_TYPE type, MonsterModelType modelType,
+MonsterSetup MonsterSetup::Of(const MasterTavrinCategoryRecord& species, MONSTER_TYPE type, MonsterModelKind modelType,
                               std::uint64_t lifeSpan) {
   return {species.ResourceId, type, modelType, static_cast<EnumMonsterColorAttribute>(species.MasterTavrinColorId),
           lifeSpan};

@@ -1,7 +1,7 @@
 // Builds the model of a tavrin, an enemy or a raid boss with all that its screen needs.
 //
 //   MonsterModelFactory::CreateModel({"0102", MONSTER_TYPE::ENEMY,
-//   MONSTER_MODEL_TYPE::BATTLE})->WhenCompleted(...);
+//   MonsterModelKind::BATTLE})->WhenCompleted(...);
 //
 // HOME and TALK monsters move by their motion managers; the others by their MonsterMotionPlayer, once that has
 // loaded its timelines.
@@ -14,23 +14,22 @@ namespace velden {
 
 struct MasterTavrinCategoryRecord;
 
-VELDEN_ENUM(MonsterModelFactory_MONSTER_MODEL_TYPE, HOME, TALK, BATTLE, BATTLE_COMMAND, DETAIL)
+VELDEN_ENUM(MonsterModelKind, HOME, TALK, BATTLE, BATTLE_COMMAND, DETAIL)
 
 struct MonsterModelFactory_MonsterModelSetupParameter {
   String monsterId;  // "0001"
   MONSTER_TYPE monsterType{};
-  MonsterModelFactory_MONSTER_MODEL_TYPE modelType{};
+  MonsterModelKind modelType{};
   EnumMonsterColorAttribute color = EnumMonsterColorAttribute::NORMAL;
   std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES;
   String CommonSoundsPath = "";
 
   static MonsterModelFactory_MonsterModelSetupParameter Of(const MasterTavrinCategoryRecord& species, MONSTER_TYPE type,
-                                                           MonsterModelFactory_MONSTER_MODEL_TYPE modelType,
+                                                           MonsterModelKind modelType,
                                                            std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
 };
 
 struct MonsterModelFactory {
-  using MONSTER_MODEL_TYPE = MonsterModelFactory_MONSTER_MODEL_TYPE;
   using MonsterModelSetupParameter = MonsterModelFactory_MonsterModelSetupParameter;
   static constexpr auto shadeBoneName = "_j000", saddleBoneName = "_j250";
   static constexpr float saddleScale = 1.35f;

@@ -21,7 +21,6 @@
 namespace velden {
 namespace {
 
-using RiderType = RiderModelFactory::RIDER_MODEL_TYPE;
 using RiderSetup = RiderModelFactory::RiderModelSetupParameter;
 
 String RiderBasePath(const String& id) { return ModelNames::GetRiderModelFolderPath(id) + "/pl_" + id; }
@@ -30,7 +29,7 @@ String RiderSoundPath(const String& id, std::int32_t variant) {
   return Format("Sound/SrqrSetting/Rider/pl_{0}/pl_{0}", variant == 0 ? id : Format("{0}_{1:D2}", id, variant));
 }
 
-bool CarriesWeapons(RiderType type) { return type >= RiderType::BATTLE && type <= RiderType::DETAIL; }
+bool CarriesWeapons(RiderModelKind type) { return type >= RiderModelKind::BATTLE && type <= RiderModelKind::DETAIL; }
 
 // These two give the object that shows the face.
 GameObject* AddChainsToSkin(GameObject& skin, const RiderModelSettingAsset& setting) {
@@ -68,20 +67,20 @@ void AddFace(GameObject& face, GameObject* facialBone, const MasterRiderResource
 }
 
 // Null in battles: timelines move riders there.
-String RiderAnimationPath(const MasterRiderResourceRecord& resource, RiderType type) {
-  if (type != RiderType::HOME && type != RiderType::TALK) return nullptr;
+String RiderAnimationPath(const MasterRiderResourceRecord& resource, RiderModelKind type) {
+  if (type != RiderModelKind::HOME && type != RiderModelKind::TALK) return nullptr;
   auto gender = static_cast<EnumRiderGender>(resource.Gender);
   const char* letter = gender == EnumRiderGender::FEMALE ? "f" : gender == EnumRiderGender::MALE ? "m" : "";
   return Format("Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1}", letter,
-                type == RiderType::HOME ? "home" : "talk");
+                type == RiderModelKind::HOME ? "home" : "talk");
 }
 
-void AddRiderAnimator(GameObject& model, const MasterRiderResourceRecord& resource, RiderType type) {
+void AddRiderAnimator(GameObject& model, const MasterRiderResourceRecord& resource, RiderModelKind type) {
   auto* animator = model.GetOrAdd<Animator>();
   String path = RiderAnimationPath(resource, type);
   if (path.IsNull()) return;
   animator->SetAnimation(ResourceLoading::LoadNow<const Animation>(path));
-  if (type == RiderType::HOME)
+  if (type == RiderModelKind::HOME)
     model.Add<RiderHomeMotionManager>()->Init();
   else
     model.Add<RiderTalkMotionManager>()->Init();
@@ -89,7 +88,7 @@ void AddRiderAnimator(GameObject& model, const MasterRiderResourceRecord& resour
 
 void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const RiderSetup& setup) {
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
-  RiderType type = setup.modelType;
+  RiderModelKind type = setup.modelType;
   ModelBuilding::AddSounds(model, RiderSoundPath(resource.ResourceId, 0),
                            RiderSoundPath(resource.ResourceId, setup.voiceVariant), {setup.CommonSoundsPath});
   RiderModelFactory::AddStates(model, resource);
@@ -107,16 +106,16 @@ void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const 
   heightFix->Setup(FirstActiveNamed(skeleton, RiderModelFactory::hipBoneName));
   heightFix->fitsHeight = true;
   AddRiderAnimator(model, resource, type);
-  if (type != RiderType::TALK && type != RiderType::BATTLE_COMMAND)
+  if (type != RiderModelKind::TALK && type != RiderModelKind::BATTLE_COMMAND)
     ModelBuilding::AddShadow(model, FirstActiveNamed(skeleton, RiderModelFactory::shadeBoneName),
                              RiderModelFactory::shadeScale);
 
-  if (type == RiderType::HOME) model.Add<HomeCharacter>();
+  if (type == RiderModelKind::HOME) model.Add<HomeCharacter>();
   if (CarriesWeapons(type)) {
     model.Add<RiderMotionPlayer>();
     ModelBuilding::AddUnitMixerGroup(model);
   }
-  if (type == RiderType::BATTLE_STAGED) {
+  if (type == RiderModelKind::BATTLE_STAGED) {
     model.Add<RidingPosture>();
     model.Add<RiderMounting>();
   }
@@ -159,7 +158,7 @@ Task BuildRider(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, RiderSetup s
 }  // namespace
 
 RiderModelFactory_RiderModelSetupParameter::RiderModelFactory_RiderModelSetupParameter(
-    const Ref<MasterRiderRecord>& rider, RiderType type, std::uint64_t lifeSpan, std::int32_t voiceVariant)
+    const Ref<MasterRiderRecord>& rider, RiderModelKind type, std::uint64_t lifeSpan, std::int32_t voiceVariant)
     : masterRiderResource(MasterRiderResource::Instance().Get(rider->MasterRiderResourceId)),
       modelType(type),
       lifeSpan(lifeSpan),
@@ -167,7 +166,7 @@ RiderModelFactory_RiderModelSetupParameter::RiderModelFactory_RiderModelSetupPar
       voiceVariant(voiceVariant) {}
 
 RiderModelFactory_RiderModelSetupParameter::RiderModelFactory_RiderModelSetupParameter(
-    Ref<MasterRiderResourceRecord> resource, RiderType type, String weaponId, std::uint64_t lifeSpan)
+    Ref<MasterRiderResourceRecord> resource, RiderModelKind type, String weaponId, std::uint64_t lifeSpan)
     : masterRiderResource(std::move(resource)), modelType(type), lifeSpan(lifeSpan), weaponId(std::move(weaponId)) {}
 
 Ref<ModelHandle> RiderModelFactory::CreateModel(const RiderSetup& setupParam, std::uint64_t lifeSpan) {

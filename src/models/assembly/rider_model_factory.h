@@ -1,6 +1,6 @@
 // Builds a rider's model with all that its screen needs.
 //
-//   RiderModelFactory::CreateModel({rider, RIDER_MODEL_TYPE::BATTLE})->WhenCompleted(Guard(this, ...));
+//   RiderModelFactory::CreateModel({rider, RiderModelKind::BATTLE})->WhenCompleted(Guard(this, ...));
 //
 // HOME and TALK riders move by their motion managers; the others carry their weapons and move by their
 // RiderMotionPlayer, once that has loaded its timelines. BATTLE_STAGED riders can ride: RiderMounting.
@@ -14,19 +14,18 @@ namespace velden {
 struct MasterRiderRecord;
 struct MasterRiderResourceRecord;
 
-VELDEN_ENUM(RiderModelFactory_RIDER_MODEL_TYPE, HOME, TALK, BATTLE, BATTLE_COMMAND, BATTLE_STAGED, DETAIL)
+VELDEN_ENUM(RiderModelKind, HOME, TALK, BATTLE, BATTLE_COMMAND, BATTLE_STAGED, DETAIL)
 
 struct RiderModelFactory_RiderModelSetupParameter {
-  RiderModelFactory_RiderModelSetupParameter(const Ref<MasterRiderRecord>& rider,
-                                             RiderModelFactory_RIDER_MODEL_TYPE type,
+  RiderModelFactory_RiderModelSetupParameter(const Ref<MasterRiderRecord>& rider, RiderModelKind type,
                                              std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES,
                                              std::int32_t voiceVariant = 0);
-  RiderModelFactory_RiderModelSetupParameter(Ref<MasterRiderResourceRecord> resource,
-                                             RiderModelFactory_RIDER_MODEL_TYPE type, String weaponId = "",
+  RiderModelFactory_RiderModelSetupParameter(Ref<MasterRiderResourceRecord> resource, RiderModelKind type,
+                                             String weaponId = "",
                                              std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
 
   Ref<MasterRiderResourceRecord> masterRiderResource;
-  RiderModelFactory_RIDER_MODEL_TYPE modelType;
+  RiderModelKind modelType;
   std::uint64_t lifeSpan;
   String weaponId;  // "one001"
   std::int32_t voiceVariant = 0;
@@ -34,7 +33,6 @@ struct RiderModelFactory_RiderModelSetupParameter {
 };
 
 struct RiderModelFactory {
-  using RIDER_MODEL_TYPE = RiderModelFactory_RIDER_MODEL_TYPE;
   using RiderModelSetupParameter = RiderModelFactory_RiderModelSetupParameter;
   static constexpr auto facialBoneName = "_j200", shadeBoneName = "_j000", hipBoneName = "_j000";
   static constexpr Vector3 shadeScale{0.18f, 0.18f, 0.18f};

@@ -13,8 +13,8 @@ namespace {
 
 class StageAndPlacementTest : public FigureStage {
  protected:
-  using enum StageModelFactory::STAGE_MODEL_TYPE;
-  Ptr<GameObject> Scenery(StageModelFactory::STAGE_MODEL_TYPE type, const String& name) {
+  using enum StageModelKind;
+  Ptr<GameObject> Scenery(StageModelKind type, const String& name) {
     return Built(StageModelFactory::CreateModel({type, name}));
   }
   std::vector<std::string> Lights() const {

@@ -6,16 +6,15 @@
 
 namespace velden {
 
-VELDEN_ENUM(StageModelFactory_STAGE_MODEL_TYPE, HOME, BATTLE, GACHA)
+VELDEN_ENUM(StageModelKind, HOME, BATTLE, GACHA)
 
 struct StageModelFactory_StageModelSetupParameter {
-  StageModelFactory_STAGE_MODEL_TYPE modelType{};
+  StageModelKind modelType{};
   String stageName;  // "st_001_001_D"
   std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES;
 };
 
 struct StageModelFactory {
-  using STAGE_MODEL_TYPE = StageModelFactory_STAGE_MODEL_TYPE;
   using StageModelSetupParameter = StageModelFactory_StageModelSetupParameter;
 
   // The handle completes in a later frame, with the stage's fog applied and its lights made.

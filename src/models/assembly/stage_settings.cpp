@@ -17,8 +17,8 @@ void StageFogSetting::Apply() const {
   settings.fogEndDistance = EndDistance;
 }
 
-void StageLightSetting::MakeLights(StageModelFactory::STAGE_MODEL_TYPE modelType) {
-  using enum StageModelFactory::STAGE_MODEL_TYPE;
+void StageLightSetting::MakeLights(StageModelKind modelType) {
+  using enum StageModelKind;
   Ptr<LightManager> manager = LightManager::Instance();
   if (!manager) return;
   auto add = [&](LightSide side) {

@@ -22,7 +22,7 @@ class StageLightSetting : public Component {
  public:
   Setting<Color> color{this, "col"};
 
-  void MakeLights(StageModelFactory::STAGE_MODEL_TYPE modelType);
+  void MakeLights(StageModelKind modelType);
   void DestroyLights();
   void Destroyed() override { DestroyLights(); }
 

@@ -14,8 +14,8 @@ namespace velden {
 namespace {
 
 using testing::ElementsAre;
-using Eye = RiderFace::EYE;
-using Mouth = RiderFace::MOUTH;
+using Eye = EyeShape;
+using Mouth = MouthShape;
 
 TEST(FaceCellTest, EveryMouthIsReadBackFromItsCell) {
   for (int id = 0; id < 32; ++id) EXPECT_EQ(FaceCell::OfMouth(Mouth{id}).ToMouth(), Mouth{id});
@@ -25,7 +25,7 @@ TEST(FaceCellTest, EveryMouthIsReadBackFromItsCell) {
 }
 
 TEST(FaceCellTest, OnlyOpenEyesLookAside) {
-  using enum RiderFace::EYE_DIRECTION;
+  using enum RiderGaze;
   EXPECT_EQ(FaceCell::OfEye(Eye::ANGRY, UP), (FaceCell{1, 6}));
   EXPECT_EQ(FaceCell::OfEye(Eye::ANGRY_HALF, UP), (FaceCell{1, 1}));
   EXPECT_EQ(FaceCell::OfEye(Eye::EX2, UP), (FaceCell{2, 5}));

@@ -14,11 +14,11 @@ float ModelFade_AlphaCurve::AlphaFadingOut() const {
   if (IsOver()) return 0;
   float t = _currentTime / _duration;
   switch (_mode) {
-    case ModelFade_LerpMode::SIN_CURVE:
+    case FadeCurve::SIN_CURVE:
       return std::cos(ToRadians(t * 90));
-    case ModelFade_LerpMode::QUADRATIC_UP:
+    case FadeCurve::QUADRATIC_UP:
       return 1 - t * t;
-    case ModelFade_LerpMode::QUADRATIC_DOWN:
+    case FadeCurve::QUADRATIC_DOWN:
       return (1 - t) * (1 - t);
     default:
       return 1 - t;
@@ -29,11 +29,11 @@ float ModelFade_AlphaCurve::AlphaFadingIn() const {
   if (IsOver()) return 1;
   float t = _currentTime / _duration;
   switch (_mode) {
-    case ModelFade_LerpMode::SIN_CURVE:
+    case FadeCurve::SIN_CURVE:
       return std::sin(ToRadians(t * 90));
-    case ModelFade_LerpMode::QUADRATIC_UP:
+    case FadeCurve::QUADRATIC_UP:
       return t * (2 - t);
-    case ModelFade_LerpMode::QUADRATIC_DOWN:
+    case FadeCurve::QUADRATIC_DOWN:
       return t * t;
     default:
       return t;
@@ -62,8 +62,8 @@ void ModelFade::SetFadeSeconds(float duration) {
   _alphaCurve.SetDuration(duration);
 }
 
-void ModelFade::SetLerpMode(LerpMode lerpMode) {
-  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _alphaCurve.SetMode(lerpMode);
+void ModelFade::SetLerpMode(FadeCurve lerpMode) {
+  if (lerpMode >= FadeCurve::STRAIGHT && lerpMode <= FadeCurve::QUADRATIC_DOWN) _alphaCurve.SetMode(lerpMode);
 }
 
 void ModelFade::SetRenderQueue(std::int32_t renderQueue) {
@@ -75,7 +75,7 @@ void ModelFade::SetRenderQueue(std::int32_t renderQueue) {
 
 void ModelFade::FadeAsUsual() {
   SetFadeSeconds(UsualFadeSeconds);
-  SetLerpMode(LerpMode::STRAIGHT);
+  SetLerpMode(FadeCurve::STRAIGHT);
   SetRenderQueue(BaseRenderQueue);
 }
 

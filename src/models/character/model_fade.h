@@ -9,12 +9,12 @@ namespace velden {
 class MeshRenderer;
 class SkinnedMeshRenderer;
 
-VELDEN_ENUM(ModelFade_LerpMode, STRAIGHT, SIN_CURVE, QUADRATIC_UP, QUADRATIC_DOWN)
+VELDEN_ENUM(FadeCurve, STRAIGHT, SIN_CURVE, QUADRATIC_UP, QUADRATIC_DOWN)
 
 // The alpha of a fade over its time.
 class ModelFade_AlphaCurve {
  public:
-  void SetMode(ModelFade_LerpMode mode) { _mode = mode; }
+  void SetMode(FadeCurve mode) { _mode = mode; }
   void Reset() { _currentTime = 0; }
   void SetDuration(float duration) { _duration = duration; }
   void Update(float deltaTime) { _currentTime += deltaTime; }
@@ -23,14 +23,13 @@ class ModelFade_AlphaCurve {
 
  private:
   bool IsOver() const { return _currentTime >= _duration; }
-  ModelFade_LerpMode _mode{};
+  FadeCurve _mode{};
   float _currentTime = 0, _duration = 0;
 };
 
 class ModelFade : public Component {
  public:
   VELDEN_ENUM_IN(State, IDLE, TRANSPARENT, FADING_OUT, FADING_IN, OPAQUE, COUNT)
-  using LerpMode = ModelFade_LerpMode;
   using AlphaCurve = ModelFade_AlphaCurve;
   static constexpr std::int32_t BaseRenderQueue = 2950, DepthCopyQueueOffset = -20;
   static constexpr float UsualFadeSeconds = 0.2f;
@@ -40,7 +39,7 @@ class ModelFade : public Component {
   void AddParticles(const std::vector<SpaceRenderer*>& particles);
 
   void SetFadeSeconds(float duration);
-  void SetLerpMode(LerpMode lerpMode);
+  void SetLerpMode(FadeCurve lerpMode);
   void SetRenderQueue(std::int32_t renderQueue);  // from the next alpha below 1 on
   void FadeAsUsual();                             // undoes all three
   // Copies of the meshes that write depth alone keep a faded figure from showing its inside.

@@ -14,7 +14,6 @@ namespace {
 
 class ModelTransparentTest : public testing::Test {
  protected:
-  using LerpMode = ModelFade::LerpMode;
   ModelTransparentTest() {
     fader.Setup({}, {&body, &hair, &AddMesh("lidon"), &AddMesh("Shadow")});
     stage.Step();
@@ -76,11 +75,11 @@ TEST_F(ModelTransparentTest, AFadeThatWasHiddenIsOver) {
 }
 
 TEST_F(ModelTransparentTest, EveryCurveEndsAlsoWhenAFrameOvershoots) {
-  const std::tuple<LerpMode, float, float> halfways[] = {{LerpMode::STRAIGHT, 0.5f, 0.5f},
-                                                         {LerpMode::SIN_CURVE, 0.7071f, 0.7071f},
-                                                         {LerpMode::QUADRATIC_UP, 0.75f, 0.75f},
-                                                         {LerpMode::QUADRATIC_DOWN, 0.25f, 0.25f},
-                                                         {LerpMode{7}, 0.25f, 0.25f}};
+  const std::tuple<FadeCurve, float, float> halfways[] = {{FadeCurve::STRAIGHT, 0.5f, 0.5f},
+                                                          {FadeCurve::SIN_CURVE, 0.7071f, 0.7071f},
+                                                          {FadeCurve::QUADRATIC_UP, 0.75f, 0.75f},
+                                                          {FadeCurve::QUADRATIC_DOWN, 0.25f, 0.25f},
+                                                          {FadeCurve{7}, 0.25f, 0.25f}};
   for (auto [mode, out, in] : halfways) {
     fader.SetLerpMode(mode);
     fader.RequestTransparent("A");
@@ -104,7 +103,7 @@ TEST_F(ModelTransparentTest, ATimelinesFadeLeavesLaterOnesAsTheyWere) {
   clip.endTime = 4;
   clip.state = FollowedClip::State::START;
   clip.RenderQueue = 3100;
-  clip.LerpMode = LerpMode::QUADRATIC_DOWN;
+  clip.LerpMode = FadeCurve::QUADRATIC_DOWN;
   track.FollowClip(clip, 0);
   stage.Step(1, 2);
   EXPECT_NEAR(Alpha(), 0.25f, 1e-4f);

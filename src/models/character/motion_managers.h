@@ -26,9 +26,9 @@ class MotionManagerBase : public Component {
 // The rider greets ("Start") and waits ("HomeWait"). A pattern plays once; it comes again after another number.
 class RiderHomeMotionManager : public MotionManagerBase {
  public:
-  VELDEN_ENUM_IN(MOTION_INDEX, HOME_WAIT, FEMALE_PATTERN_1, FEMALE_PATTERN_2, FEMALE_PATTERN_3,
-              FEMALE_PATTERN_4, FEMALE_PATTERN_5, FEMALE_PATTERN_6, MALE_PATTERN_1, MALE_PATTERN_2, MALE_PATTERN_3,
-              MALE_PATTERN_4, MALE_PATTERN_5, MALE_PATTERN_6)
+  VELDEN_ENUM_IN(MOTION_INDEX, HOME_WAIT, FEMALE_PATTERN_1, FEMALE_PATTERN_2, FEMALE_PATTERN_3, FEMALE_PATTERN_4,
+                 FEMALE_PATTERN_5, FEMALE_PATTERN_6, MALE_PATTERN_1, MALE_PATTERN_2, MALE_PATTERN_3, MALE_PATTERN_4,
+                 MALE_PATTERN_5, MALE_PATTERN_6)
   using MotionManagerBase::PlayMotion;
   void PlayMotion(MOTION_INDEX index) { SetMotionNumber(static_cast<std::int32_t>(index)); }
 };

@@ -74,21 +74,21 @@ void RiderFace::SetFace(FACE faceId) {
   SetMouth(FaceCell::OfBoneScale(face.mouthBoneScale).ToMouth());
 }
 
-void RiderFace::SetEyes(EYE eyes) {
+void RiderFace::SetEyes(EyeShape eyes) {
   Init();
-  if (eyes == EYE::NONE && _face != FACE::NONE) return;
+  if (eyes == EyeShape::NONE && _face != FACE::NONE) return;
   _eyes = eyes;
   TellAnimator("eyeID", static_cast<std::int32_t>(eyes), "isEyeChange");
 }
 
-void RiderFace::SetEyeDirection(EYE_DIRECTION direction) {
+void RiderFace::SetEyeDirection(RiderGaze direction) {
   Init();
   _eyeDirection = direction;
 }
 
-void RiderFace::SetMouth(MOUTH mouth) {
+void RiderFace::SetMouth(MouthShape mouth) {
   Init();
-  if (mouth == MOUTH::NONE && _face != FACE::NONE) return;
+  if (mouth == MouthShape::NONE && _face != FACE::NONE) return;
   _mouth = mouth;
   TellAnimator("mouthID", static_cast<std::int32_t>(mouth), "isMouthChange");
 }
@@ -116,7 +116,7 @@ void RiderFace::TellAnimatorOfLips(bool lipSyncing) {
   Init();
   bool isAnimated = EyeLayer() >= 0;
   bool showsMotion = !isAnimated || _facialAnimator->Parameter("isLipSyncing") == 0;  // else the lips cover it
-  if (_mouth == MOUTH::NONE && faceBone && (showsMotion || _mouthOfMotion == MOUTH::NONE))
+  if (_mouth == MouthShape::NONE && faceBone && (showsMotion || _mouthOfMotion == MouthShape::NONE))
     _mouthOfMotion = FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y}).ToMouth();
   if (!isAnimated) return;
   _facialAnimator->SetBool("isLipSyncing", lipSyncing);
@@ -163,7 +163,7 @@ void RiderFace::LateUpdate() {
 FaceCell RiderFace::EyeCell() const {
   Vector3 position = faceBone->transform.Position();
   FaceCell animated = FaceCell::OfBonePosition({position.x, position.y});
-  if (_eyes == EYE::NONE) return animated;
+  if (_eyes == EyeShape::NONE) return animated;
   FaceCell cell = FaceCell::OfEye(_eyes, _eyeDirection);
   if (CanBlink() && IsBlinking()) cell.row = animated.row;
   return cell;
@@ -171,10 +171,11 @@ FaceCell RiderFace::EyeCell() const {
 
 FaceCell RiderFace::MouthCell() const {
   FaceCell animated = FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y});
-  if (_mouth != MOUTH::NONE) return _isLipSyncing && _mouth < MOUTH::SPECIAL1 ? animated : FaceCell::OfMouth(_mouth);
-  if (!_isLipSyncing || _mouthOfMotion == MOUTH::NONE) return animated;
+  if (_mouth != MouthShape::NONE)
+    return _isLipSyncing && _mouth < MouthShape::SPECIAL1 ? animated : FaceCell::OfMouth(_mouth);
+  if (!_isLipSyncing || _mouthOfMotion == MouthShape::NONE) return animated;
   FaceCell cell = FaceCell::OfMouth(_mouthOfMotion);
-  if (_mouthOfMotion < MOUTH::SPECIAL1) cell.row = cell.row / 3 * 3 + animated.row % 3;  // shut, half or wide open
+  if (_mouthOfMotion < MouthShape::SPECIAL1) cell.row = cell.row / 3 * 3 + animated.row % 3;  // shut, half or wide open
   return cell;
 }
 

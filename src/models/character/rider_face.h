@@ -24,9 +24,6 @@ void ReadAsset(const AssetSource& from, Ref<RiderTalkFacialPreset>& to);
 class RiderFace : public Component {
  public:
   VELDEN_ENUM_IN(FACE, NONE = -1, WAIT = 0, GLAD, ANGRY, SAD, SHOCK)
-  using EYE = RiderFace_EYE;
-  using EYE_DIRECTION = RiderFace_EYE_DIRECTION;
-  using MOUTH = RiderFace_MOUTH;
   static constexpr float LongestBlinkWait = 5, ShortestBlinkWait = 0.3f;
 
   Ptr<GameObject> faceBone;
@@ -42,9 +39,9 @@ class RiderFace : public Component {
 
   // A face fixes eyes and mouth, which can't go back to NONE until the face has.
   void SetFace(FACE faceId);
-  void SetEyes(EYE eyes);
-  void SetEyeDirection(EYE_DIRECTION direction);
-  void SetMouth(MOUTH mouth);
+  void SetEyes(EyeShape eyes);
+  void SetEyeDirection(RiderGaze direction);
+  void SetMouth(MouthShape mouth);
 
   void StartLipSyncing() { MoveLips(true); }
   void StopLipSyncing() { MoveLips(false); }
@@ -54,7 +51,7 @@ class RiderFace : public Component {
   void FreezeFace() { Freeze(true); }  // the whole animator stands still
   void UnfreezeFace() { Freeze(false); }
   bool IsBlinking() const;
-  bool CanBlink() const { return _eyes == EYE::NORMAL || _eyes == EYE::ANGRY || _eyes == EYE::SAD; }
+  bool CanBlink() const { return _eyes == EyeShape::NORMAL || _eyes == EyeShape::ANGRY || _eyes == EyeShape::SAD; }
   void BlinkOnce();
 
   void FirstFrame() override { Init(); }
@@ -73,10 +70,10 @@ class RiderFace : public Component {
   Ref<Material> _eyeMat, _mouthMat;
   Ptr<Animator> _facialAnimator;
   FACE _face = FACE::NONE;
-  EYE _eyes = EYE::NONE;
-  EYE_DIRECTION _eyeDirection = EYE_DIRECTION::STRAIGHT;
-  MOUTH _mouth = MOUTH::NONE;
-  MOUTH _mouthOfMotion = MOUTH::NONE;  // what the motion showed when the lips began to move
+  EyeShape _eyes = EyeShape::NONE;
+  RiderGaze _eyeDirection = RiderGaze::STRAIGHT;
+  MouthShape _mouth = MouthShape::NONE;
+  MouthShape _mouthOfMotion = MouthShape::NONE;  // what the motion showed when the lips began to move
   float _secondsSinceBlink = 0, _blinkWait = 0, _lastBlinkWait = 0;
   bool _isLipSyncing = false, _mustTellAnimatorOfLips = false, _isInitialized = false;
 };

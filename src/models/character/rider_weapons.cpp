@@ -8,37 +8,35 @@
 namespace velden {
 namespace {
 
-using WeaponType = Common::Define::WEAPON_TYPE;
-
 // By EnumRiderHeightNoHeel. The motions are made for MALE_M and FEMALE_L; a type that is not listed fits everybody.
 struct GripCorrection {
-  WeaponType type;
+  WeaponKind type;
   Vector3 offset[6], rotate[6]{};
 };
 // clang-format off
 constexpr GripCorrection MainWeaponGrips[] = {
-    {WeaponType::LARGE_SWORD, {{0.015f, 0.015f, 0.13f}, {}, {}, {-0.025f, -0.03f, 0}, {-0.03f, -0.03f, 0}, {-0.035f, -0.025f, 0}},
+    {WeaponKind::LARGE_SWORD, {{0.015f, 0.015f, 0.13f}, {}, {}, {-0.025f, -0.03f, 0}, {-0.03f, -0.03f, 0}, {-0.035f, -0.025f, 0}},
                               {{-1.8f, -0.5f, 0}, {}, {}, {3, -2.5f, 0}, {3.5f, -2.6f, 0}, {2, -1, 0}}},
-    {WeaponType::HAMMER, {{-0.015f, -0.005f, 0.02f}, {}, {}, {0.01f, 0, -0.07f}, {0.018f, 0, -0.1f}, {0.03f, 0, -0.15f}},
+    {WeaponKind::HAMMER, {{-0.015f, -0.005f, 0.02f}, {}, {}, {0.01f, 0, -0.07f}, {0.018f, 0, -0.1f}, {0.03f, 0, -0.15f}},
                          {{-1.8f, -0.5f, 0}, {}, {}, {-0.05f, -1.75f, 0}, {0.12f, -1.2f, 0}, {-0.7f, -2, 0}}},
-    {WeaponType::HEAVY_BOWGUN, {{0.015f, 0, 0}, {}, {}, {-0.01f, 0, 0}, {-0.015f, 0, 0}, {-0.025f, 0, 0}}},
-    {WeaponType::LIGHT_BOWGUN, {{0.015f, 0, 0}, {}, {}, {-0.008f, 0, 0}, {-0.01f, 0, 0}, {-0.025f, 0, 0}},
+    {WeaponKind::HEAVY_BOWGUN, {{0.015f, 0, 0}, {}, {}, {-0.01f, 0, 0}, {-0.015f, 0, 0}, {-0.025f, 0, 0}}},
+    {WeaponKind::LIGHT_BOWGUN, {{0.015f, 0, 0}, {}, {}, {-0.008f, 0, 0}, {-0.01f, 0, 0}, {-0.025f, 0, 0}},
                                {{0, -3, 6}, {}, {}, {1, 0.5f, 2}, {3, 2, -1}, {4, 3, -2}}},
-    {WeaponType::BLADE, {{0.015f, 0, 0}, {}, {}, {-0.015f, 0, -0.04f}, {-0.02f, 0, -0.1f}, {-0.03f, 0, 0}}},
-    {WeaponType::BOW, {{0, 0, 0.01f}, {}, {}, {0, 0, -0.015f}, {0, 0, -0.02f}, {0, 0, -0.03f}}},
-    {WeaponType::TWIN_SWORDS, {{-0.005f, 0, 0}, {}, {}, {0.008f, -0.005f, 0}, {0.01f, -0.007f, 0}, {0.022f, -0.01f, 0}}},
-    {WeaponType::FLUTE, {{}, {}, {}, {0.01f, 0, 0}, {}, {}},
+    {WeaponKind::BLADE, {{0.015f, 0, 0}, {}, {}, {-0.015f, 0, -0.04f}, {-0.02f, 0, -0.1f}, {-0.03f, 0, 0}}},
+    {WeaponKind::BOW, {{0, 0, 0.01f}, {}, {}, {0, 0, -0.015f}, {0, 0, -0.02f}, {0, 0, -0.03f}}},
+    {WeaponKind::TWIN_SWORDS, {{-0.005f, 0, 0}, {}, {}, {0.008f, -0.005f, 0}, {0.01f, -0.007f, 0}, {0.022f, -0.01f, 0}}},
+    {WeaponKind::FLUTE, {{}, {}, {}, {0.01f, 0, 0}, {}, {}},
                         {{}, {}, {}, {2.4f, 0, 0}, {}, {}}},
 };
 constexpr GripCorrection SubWeaponGrips[] = {
-    {WeaponType::SMALL_SWORD, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
-    {WeaponType::LANCE, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
-    {WeaponType::GUN_LANCE, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
-    {WeaponType::TWIN_SWORDS, {{-0.016f, 0.02f, 0}, {}, {}, {0.008f, 0, 0}, {0.01f, 0, 0}, {0.02f, 0, 0}}},
+    {WeaponKind::SMALL_SWORD, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
+    {WeaponKind::LANCE, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
+    {WeaponKind::GUN_LANCE, {{0, 0.03f, 0}, {}, {}, {0, -0.04f, 0}, {0, -0.05f, 0}, {0, -0.06f, 0}}},
+    {WeaponKind::TWIN_SWORDS, {{-0.016f, 0.02f, 0}, {}, {}, {0.008f, 0, 0}, {0.01f, 0, 0}, {0.02f, 0, 0}}},
 };
 // clang-format on
 
-void CorrectGrip(const Ptr<GameObject>& weapon, std::span<const GripCorrection> table, WeaponType type,
+void CorrectGrip(const Ptr<GameObject>& weapon, std::span<const GripCorrection> table, WeaponKind type,
                  EnumRiderHeightNoHeel size) {
   if (!weapon) return;
   auto entry = std::ranges::find(table, type, &GripCorrection::type);
@@ -48,8 +46,8 @@ void CorrectGrip(const Ptr<GameObject>& weapon, std::span<const GripCorrection> 
   weapon->transform.rotation = isListed ? Quaternion::FromEuler(entry->rotate[slot]) : Quaternion{};
 }
 
-int HandsOf(WeaponType type) {
-  using enum WeaponType;
+int HandsOf(WeaponKind type) {
+  using enum WeaponKind;
   switch (type) {
     case LARGE_SWORD:
     case HAMMER:

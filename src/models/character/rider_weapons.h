@@ -7,11 +7,11 @@ namespace velden {
 
 class RiderWeapons : public Component {
  public:
-  Common::Define::WEAPON_TYPE weaponType = Common::Define::WEAPON_TYPE::SMALL_SWORD;
+  WeaponKind weaponType = WeaponKind::SMALL_SWORD;
   Ptr<GameObject> mainWeaponObj, subWeaponObj;  // its own; either may be null
 
   void SetWeapons(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // those before are destroyed
-  Common::Define::WEAPON_TYPE GetWeaponType() const { return weaponType; }
+  WeaponKind GetWeaponType() const { return weaponType; }
   void SetVisible(bool isMainVisible, bool isSubVisible);
   void DestroyWeapons();
 

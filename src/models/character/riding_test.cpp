@@ -97,7 +97,7 @@ TEST(RiderHeightFixTest, EachPoseIsCorrectedOnce) {
 }
 
 TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
-  using enum Common::Define::WEAPON_TYPE;
+  using enum WeaponKind;
   Stage stage;
   GameObject& rider = *stage.world.New("Rider");
   rider.NewChild("_j100");
@@ -105,7 +105,7 @@ TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
   auto& setting = *rider.Add<RiderTraits>();
   auto& weapons = *rider.Add<RiderWeapons>();
   struct Case {
-    Common::Define::WEAPON_TYPE type;
+    WeaponKind type;
     EnumRiderHeight height;
     const char* parents;
     Vector3 main, sub;

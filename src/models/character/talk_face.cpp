@@ -23,9 +23,9 @@ void RiderTalkFace::SetFace(std::uint32_t eye, const String& partsId, std::uint3
                             std::uint32_t eyeDirection) const {
   for (auto& face : _faces) {
     if (!face) continue;
-    face->SetEyeDirection(static_cast<RiderFace::EYE_DIRECTION>(eyeDirection));
-    face->SetEyes(FromTable<RiderFace::EYE>(eye));
-    face->SetMouth(FromTable<RiderFace::MOUTH>(mouth));
+    face->SetEyeDirection(static_cast<RiderGaze>(eyeDirection));
+    face->SetEyes(FromTable<EyeShape>(eye));
+    face->SetMouth(FromTable<MouthShape>(mouth));
     face->BlinksByItself = true;
   }
   auto parts = MasterRiderTalkParts::Instance().Get(partsId);

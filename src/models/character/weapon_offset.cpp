@@ -28,7 +28,7 @@ static bool ReadSetting(const Json& from, WeaponTypeOffsets& to) {
 static bool ReadSetting(const Json& from, WeaponOffsetData& to) { return ReadSetting(from, to.typeOffsets); }
 void ReadAsset(const AssetSource& from, Ref<WeaponOffsetData>& to) { ReadSettingAsset(from, "offsets", to); }
 
-const WeaponOffsetEntry* WeaponOffsetData::FindEntry(WeaponOffset_PIECE piece, std::int32_t id) const {
+const WeaponOffsetEntry* WeaponOffsetData::FindEntry(WeaponPart piece, std::int32_t id) const {
   auto type = std::ranges::find(typeOffsets, piece, &WeaponTypeOffsets::piece);
   if (type == typeOffsets.end() || id < 1 || id > std::ssize(type->entries)) return nullptr;
   return &type->entries[static_cast<std::size_t>(id - 1)];
@@ -39,7 +39,7 @@ void WeaponOffset::Init() {
   ResourceLoading::LoadLater<WeaponOffsetData>("ModelData/WeaponOffsetData", Guard(this, arrive));
 }
 
-void WeaponOffset::Init(PIECE type) {
+void WeaponOffset::Init(WeaponPart type) {
   offsetType = type;
   Init();
 }
@@ -55,7 +55,7 @@ void WeaponOffset::OfferSkeleton(GameObject* skeleton) {
   if (_offsets) SetOffset(offsetType);
 }
 
-void WeaponOffset::SetOffset(PIECE type) {
+void WeaponOffset::SetOffset(WeaponPart type) {
   if (!_offsets) {
     Log::Debug("AssetNotFound");
     return;

@@ -8,7 +8,7 @@ namespace velden {
 
 struct AssetSource;
 
-VELDEN_ENUM(WeaponOffset_PIECE, LARGE_SWORD, SMALL_SWORD, SMALL_SWORD_SHIELD, HAMMER, LANCE, LANCE_SHIELD, LIGHT_BOWGUN,
+VELDEN_ENUM(WeaponPart, LARGE_SWORD, SMALL_SWORD, SMALL_SWORD_SHIELD, HAMMER, LANCE, LANCE_SHIELD, LIGHT_BOWGUN,
             HEAVY_BOWGUN, BLADE, BLADE_SAYA, SLASH_AXE, GUN_LANCE, GUN_LANCE_SHIELD, BOW, BOW_PIPE, TWIN_SWORDS_L,
             TWIN_SWORDS_R, FLUTE, ROD, ROD_INSECT, CHARGE_AXE, CHARGE_AXE_SHIELD, CHARGE_AXE_SWORD, MAX)
 
@@ -19,22 +19,21 @@ struct WeaponOffsetEntry {
 };
 
 struct WeaponTypeOffsets {
-  WeaponOffset_PIECE piece{};
+  WeaponPart piece{};
   std::vector<WeaponOffsetEntry> entries;
 };
 
 // "ModelData/WeaponOffsetData.offsets.json": a list of the types that have entries.
 struct WeaponOffsetData {
   std::vector<WeaponTypeOffsets> typeOffsets;
-  const WeaponOffsetEntry* FindEntry(WeaponOffset_PIECE piece,
+  const WeaponOffsetEntry* FindEntry(WeaponPart piece,
                                      std::int32_t id) const;  // from 1; null: none
 };
 void ReadAsset(const AssetSource& from, Ref<WeaponOffsetData>& to);
 
 class WeaponOffset : public Component {
  public:
-  using PIECE = WeaponOffset_PIECE;
-  Setting<PIECE> offsetType{this, "offsetType"};
+  Setting<WeaponPart> offsetType{this, "offsetType"};
   Setting<std::int32_t> id{this, "id", 1};
   Setting<bool> isStorage{this, "isStorage", true};     // the weapon is put away
   Setting<bool> isChase{this, "isChase", true};         // the piece follows its bone
@@ -43,7 +42,7 @@ class WeaponOffset : public Component {
   OptionalPart<GameObject> nullBone{this, "nullBone"};  // the bones are sought below it
 
   void Init();  // loads the offsets
-  void Init(PIECE type);
+  void Init(WeaponPart type);
   void OfferSkeleton(GameObject* skeleton);  // of its carrier, for a piece whose template names none
 
   void Created() override { Init(); }
@@ -51,7 +50,7 @@ class WeaponOffset : public Component {
 
  private:
   void SetAsset(Ref<WeaponOffsetData> data);
-  void SetOffset(PIECE type);
+  void SetOffset(WeaponPart type);
   GameObject* GetChaseBone(const String& boneName) const;
 
   Ref<WeaponOffsetData> _offsets;

@@ -91,7 +91,7 @@ TEST(CameraOffset, MovesTheCameraInItsOwnFrame) {
 
 TEST(DepthOfField, FollowsTheResolutionAtTheStart) {
   Stage stage;
-  EcoPerformanceManager::Instance()->SetResolution(Common_Define_ScreenResolution::MIDDLE_HIGH);
+  EcoPerformanceManager::Instance()->SetResolution(ScreenResolution::MIDDLE_HIGH);
   auto& filters = *Templates::Create<PostProcessingBehaviour>(Templates::Parse("Camera", R"({"components": {
     "PostProcessingBehaviour": {"profile": "PostProcessingProfile/VeldenHome"},
     "DepthOfFieldResolver": {"_editParamList": [{"aperture": 1}, {"aperture": 2}, {"aperture": 3}]}}})"));

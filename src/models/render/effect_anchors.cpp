@@ -11,15 +11,14 @@ namespace velden {
 VELDEN_COMPONENT(EffectAnchors)
 
 namespace {
-using EffectSlot = EffectAnchors_EFFECT_TYPE;
 constexpr auto NoEffectText = "エフェクトが設定されていない効果です";
 
-constexpr std::pair<EnumBattleAnomaly, EffectSlot> AnomalySlots[] = {
-    {EnumBattleAnomaly::POISON, EffectSlot::POISON},         {EnumBattleAnomaly::BURN, EffectSlot::BURN},
-    {EnumBattleAnomaly::LACERATION, EffectSlot::LACERATION}, {EnumBattleAnomaly::BLAST, EffectSlot::BLASTING},
-    {EnumBattleAnomaly::PARALYSIS, EffectSlot::PARALYSIS},   {EnumBattleAnomaly::SLEEP, EffectSlot::SLEEP},
-    {EnumBattleAnomaly::FLASH, EffectSlot::FLASH},           {EnumBattleAnomaly::FROSTBITE, EffectSlot::COLD},
-    {EnumBattleAnomaly::SOAKING, EffectSlot::SOAK},
+constexpr std::pair<EnumBattleAnomaly, AnchoredEffect> AnomalySlots[] = {
+    {EnumBattleAnomaly::POISON, AnchoredEffect::POISON},         {EnumBattleAnomaly::BURN, AnchoredEffect::BURN},
+    {EnumBattleAnomaly::LACERATION, AnchoredEffect::LACERATION}, {EnumBattleAnomaly::BLAST, AnchoredEffect::BLASTING},
+    {EnumBattleAnomaly::PARALYSIS, AnchoredEffect::PARALYSIS},   {EnumBattleAnomaly::SLEEP, AnchoredEffect::SLEEP},
+    {EnumBattleAnomaly::FLASH, AnchoredEffect::FLASH},           {EnumBattleAnomaly::FROSTBITE, AnchoredEffect::COLD},
+    {EnumBattleAnomaly::SOAKING, AnchoredEffect::SOAK},
 };
 }  // namespace
 
@@ -70,14 +69,14 @@ void ReadAsset(const AssetSource& from, Ref<EffectAnchorsAsset>& to) {
   auto asset = New<EffectAnchorsAsset>(from.name);
   std::array<std::string, EffectAnchorsAsset::Count> keys;  // the reader remembers them
   for (std::size_t i = 0; i < keys.size(); ++i) {
-    keys[i] = NameOf(static_cast<EffectSlot>(i)).str();
+    keys[i] = NameOf(static_cast<AnchoredEffect>(i)).str();
     asset->byEffect[i].anchor = common;
     reader.Read(keys[i].c_str(), asset->byEffect[i].anchor);
   }
   if (reader.Done()) to = asset;
 }
 
-const BattleEffectAnchor* EffectAnchors::GetAnchor(EFFECT_TYPE type) const {
+const BattleEffectAnchor* EffectAnchors::GetAnchor(AnchoredEffect type) const {
   if (!anchors) return &_anchorAtHips;
   return &anchors->byEffect.at(static_cast<std::size_t>(type));
 }
@@ -87,49 +86,50 @@ const BattleEffectAnchor* EffectAnchors::GetHitAnchor(EnumBattleSkillType skillT
   bool isShort = range == EnumBattleSkillRange::SHORT;
   switch (skillType) {
     case EnumBattleSkillType::DAMAGE:
-      if (isCritical || isWeak) return GetAnchor(isShort ? EffectSlot::CRITICAL_SHORT : EffectSlot::CRITICAL_LONG);
-      return GetAnchor(isShort ? EffectSlot::HIT_SHORT : EffectSlot::HIT_LONG);
+      if (isCritical || isWeak)
+        return GetAnchor(isShort ? AnchoredEffect::CRITICAL_SHORT : AnchoredEffect::CRITICAL_LONG);
+      return GetAnchor(isShort ? AnchoredEffect::HIT_SHORT : AnchoredEffect::HIT_LONG);
     case EnumBattleSkillType::BUFF:
-      return GetAnchor(EffectSlot::BUFF);
+      return GetAnchor(AnchoredEffect::BUFF);
     case EnumBattleSkillType::DEBUFF:
-      return GetAnchor(EffectSlot::DEBUFF);
+      return GetAnchor(AnchoredEffect::DEBUFF);
     case EnumBattleSkillType::HEAL:
-      return GetAnchor(EffectSlot::HEAL);
+      return GetAnchor(AnchoredEffect::HEAL);
     default:
       return nullptr;
   }
 }
 
-const BattleEffectAnchor* EffectAnchors::GetHitAnchor(BattleEffects_SKILL_TYPE_EFFECT shown) const {
-  using enum BattleEffects_SKILL_TYPE_EFFECT;
+const BattleEffectAnchor* EffectAnchors::GetHitAnchor(SkillEffectKind shown) const {
+  using enum SkillEffectKind;
   switch (shown) {
     case BUFF:
-      return GetAnchor(EffectSlot::BUFF);
+      return GetAnchor(AnchoredEffect::BUFF);
     case DEBUFF:
-      return GetAnchor(EffectSlot::DEBUFF);
+      return GetAnchor(AnchoredEffect::DEBUFF);
     case HEAL:
     case SP_HEAL:
     case SP_HEAL_TURN_START:
     case RELEASE:
-      return GetAnchor(EffectSlot::HEAL);
+      return GetAnchor(AnchoredEffect::HEAL);
     case DAMAGE:
     case DAMAGE_FIRE:
     case DAMAGE_WATER:
     case DAMAGE_ICE:
     case DAMAGE_THUNDER:
     case DAMAGE_DRAGON:
-      return GetAnchor(EffectSlot::HIT_OVER_TIME);
+      return GetAnchor(AnchoredEffect::HIT_OVER_TIME);
     case BLAST:
-      return GetAnchor(EffectSlot::BLAST);
+      return GetAnchor(AnchoredEffect::BLAST);
   }
   Log::Debug("登録されていない種類です");
   return nullptr;
 }
 
 const BattleEffectAnchor* EffectAnchors::GetAttributeHitAnchor(EnumAttribute attribute) const {
-  constexpr int SlotOffset = static_cast<int>(EffectSlot::FIRE) - static_cast<int>(EnumAttribute::FIRE);
+  constexpr int SlotOffset = static_cast<int>(AnchoredEffect::FIRE) - static_cast<int>(EnumAttribute::FIRE);
   if (attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON)
-    return GetAnchor(static_cast<EffectSlot>(static_cast<int>(attribute) + SlotOffset));
+    return GetAnchor(static_cast<AnchoredEffect>(static_cast<int>(attribute) + SlotOffset));
   Log::Debug(NoEffectText);
   return nullptr;
 }

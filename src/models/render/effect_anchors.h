@@ -13,9 +13,9 @@ enum class EnumBattleAnomaly : std::int32_t;
 enum class EnumBattleSkillRange : std::int32_t;
 enum class EnumBattleSkillType : std::int32_t;
 
-VELDEN_ENUM(EffectAnchors_EFFECT_TYPE, HIT_LONG, CRITICAL_LONG, HIT_OVER_TIME, BLOCKED, HIT_SHORT, CRITICAL_SHORT, FIRE,
-            WATER, THUNDER, ICE, DRAGON, SLEEP, BURN, PARALYSIS, COLD, SOAK, POISON, FLASH, PROVOKE, EXPLOSION_COMMON,
-            BLAST, LACERATION, CHARM, BLASTING, BARRIER, BUFF, DEBUFF, HEAL, MAX)
+VELDEN_ENUM(AnchoredEffect, HIT_LONG, CRITICAL_LONG, HIT_OVER_TIME, BLOCKED, HIT_SHORT, CRITICAL_SHORT, FIRE, WATER,
+            THUNDER, ICE, DRAGON, SLEEP, BURN, PARALYSIS, COLD, SOAK, POISON, FLASH, PROVOKE, EXPLOSION_COMMON, BLAST,
+            LACERATION, CHARM, BLASTING, BARRIER, BUFF, DEBUFF, HEAL, MAX)
 
 struct BattleEffectAnchor {
   EffectAnchor anchor;
@@ -24,7 +24,7 @@ struct BattleEffectAnchor {
 // An asset, mo_ID_EffSetting.effects.json. A kind that it doesn't name takes "default":
 //   {"default": {"id": "0", "keepsRotation": true}, "SLEEP": {"id": "4", "offset": [0, 0.5, 0]}}
 struct EffectAnchorsAsset {
-  static constexpr auto Count = static_cast<std::size_t>(EffectAnchors_EFFECT_TYPE::MAX);
+  static constexpr auto Count = static_cast<std::size_t>(AnchoredEffect::MAX);
   String name;
   std::array<BattleEffectAnchor, Count> byEffect;
 
@@ -36,15 +36,14 @@ void ReadAsset(const AssetSource& from, Ref<EffectAnchorsAsset>& to);
 
 class EffectAnchors : public Component {
  public:
-  using EFFECT_TYPE = EffectAnchors_EFFECT_TYPE;
   static const std::array<const char*, EffectAnchorsAsset::Count> effectName;
   Ref<EffectAnchorsAsset> anchors;  // without one, every effect lies at the hips
 
   // Null where that outcome has no effect.
-  const BattleEffectAnchor* GetAnchor(EFFECT_TYPE type) const;
+  const BattleEffectAnchor* GetAnchor(AnchoredEffect type) const;
   const BattleEffectAnchor* GetHitAnchor(EnumBattleSkillType skillType, EnumBattleSkillRange range, bool isCritical,
                                          bool isWeak) const;
-  const BattleEffectAnchor* GetHitAnchor(BattleEffects_SKILL_TYPE_EFFECT shown) const;
+  const BattleEffectAnchor* GetHitAnchor(SkillEffectKind shown) const;
   const BattleEffectAnchor* GetAttributeHitAnchor(EnumAttribute attribute) const;
   const BattleEffectAnchor* GetAnomalyAnchor(EnumBattleAnomaly anomaly) const;
 

@@ -34,7 +34,7 @@ class EffectTest : public testing::Test {
 TEST_F(EffectTest, OutcomesFindTheirBones) {
   using SkillType = EnumBattleSkillType;
   using Range = EnumBattleSkillRange;
-  using Kind = BattleEffects_SKILL_TYPE_EFFECT;
+  using Kind = SkillEffectKind;
   auto& settings = *bone.Add<EffectAnchors>();
   ReadAsset(
       {.kind = "effects", .bytes = R"({"default": {"id": ""}, "CRITICAL_LONG": {"id": "3"}, "HEAL": {"id": "Head"},

@@ -15,8 +15,8 @@ namespace velden {
 
 class FigureStage : public testing::Test {
  protected:
-  using RiderType = RiderModelFactory::RIDER_MODEL_TYPE;
-  using MonsterType = MonsterModelFactory::MONSTER_MODEL_TYPE;
+  using RiderType = RiderModelKind;
+  using MonsterType = MonsterModelKind;
 
   FigureStage() {
     AssetBundleManager::readsContent = true;

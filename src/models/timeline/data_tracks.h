@@ -83,7 +83,7 @@ class JointFixFollower : public TrackFollower<JointFixClip> {
   String FollowedTrackName() const override { return TimelineDefine::JointFixTrackName; }
   Ref<JointFixClip> ReadClip(const TimelineClip& clip) const override;
   void FollowClip(const JointFixClip& data, double currentTime) override;
-  UpdateType GetUpdateType() const override { return UpdateType::LATE; }
+  TrackUpdate GetUpdateType() const override { return TrackUpdate::LATE; }
 
  private:
   EnumRiderHeight _riderHeightType{5};  // FEMALE_M
@@ -95,7 +95,7 @@ struct TimelineTransparentAsset : ClipAsset {
   VELDEN_ENUM_IN(FadeType, FADE_OUT, FADE_IN)
   std::int32_t RenderQueue = 2950;
   FadeType Type = FadeType::FADE_OUT;
-  ModelFade::LerpMode LerpMode = ModelFade::LerpMode::STRAIGHT;
+  FadeCurve LerpMode = FadeCurve::STRAIGHT;
 };
 using TransparencyClip = FollowedClipOf<TimelineTransparentAsset>;
 

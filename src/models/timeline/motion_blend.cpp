@@ -103,7 +103,7 @@ void MotionBlendFile::MakeEmptyRuleSet(const String& modelName) {
 String MotionBlendFile::PathForWeaponOf(const GameObject* riderObj) {
   if (!riderObj) return "";
   auto* weapons = riderObj->Get<RiderWeapons>();
-  auto type = static_cast<std::size_t>(weapons ? weapons->weaponType : Common::Define::WEAPON_TYPE::BLADE);
+  auto type = static_cast<std::size_t>(weapons ? weapons->weaponType : WeaponKind::BLADE);
   if (type >= ModelNames::WeaponCodes.size()) return "";
   return Format("{0}waza/{1}/tl_mot_blend.json", RiderBlendFolder, ModelNames::WeaponCodes[type]);
 }

@@ -71,7 +71,7 @@ void MotionPlayer::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, 
   _previousMotion = _currentMotion;
   if (_previousMotion) _previousMotion->DestroyCreated();
 
-  using enum Common::Define::PARTY_TYPE;
+  using enum PartySide;
   TimelineCast cast{.side = _isOnPlayersSide ? PLAYER : ENEMY,
                     .isMute = isMute,
                     .wrapMode = isLoop ? TimelineWrap::LOOP : TimelineWrap::HOLD};

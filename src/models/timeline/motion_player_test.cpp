@@ -116,7 +116,7 @@ TEST_F(MotionPlayerTest, NobodyWaitsForMotionsThatAreMissing) {
 }
 
 TEST_F(MotionPlayerTest, EveryKindOfRiderHasAllItsMotions) {
-  using enum Common::Define::WEAPON_TYPE;
+  using enum WeaponKind;
   int kind = 0;
   for (auto weapon : {LARGE_SWORD, SMALL_SWORD, HAMMER, LANCE, HEAVY_BOWGUN, LIGHT_BOWGUN, BLADE, GUN_LANCE, BOW,
                       TWIN_SWORDS, FLUTE, BOW}) {
@@ -155,7 +155,7 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
     std::string id = path.substr(8, 7);
     GameObject* model =
         Templates::Create(isRiders ? "Rider/pl_004_001/Model/pl_004_001" : Format("Monster/{0}/Model/{0}_E", id));
-    TimelineCast cast{.side = Common::Define::PARTY_TYPE::ENEMY};
+    TimelineCast cast{.side = PartySide::ENEMY};
     (isRiders ? cast.rider : cast.monster) = model;
     StagedAction* info = StagedActions::CreateAction(action, cast);
     info->Play();

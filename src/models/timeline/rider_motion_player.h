@@ -8,8 +8,8 @@ namespace velden {
 
 class RiderMotionPlayer : public MotionPlayer {
  public:
-  VELDEN_ENUM_IN(RIDER_MOTION_ID, WAIT, COMMAND_WAIT, DIE, DAMAGE, ATTACK, ANOMALY_WAIT_START,
-              ANOMALY_WAIT_LOOP, ANOMALY_WAIT_END, ANOMALY_DAMAGE, ANOMALY_DIE, WIN, RIDE_START, RIDE_WAIT, MAX)
+  VELDEN_ENUM_IN(RIDER_MOTION_ID, WAIT, COMMAND_WAIT, DIE, DAMAGE, ATTACK, ANOMALY_WAIT_START, ANOMALY_WAIT_LOOP,
+                 ANOMALY_WAIT_END, ANOMALY_DAMAGE, ANOMALY_DIE, WIN, RIDE_START, RIDE_WAIT, MAX)
 
   // Begins at once, also on a model that is switched off; over when all motions have come or failed, or the rider is
   // gone. He waits as soon as that motion is there.

@@ -55,7 +55,7 @@ void StagedAction::CreateTimeline(const Ref<StagedActionAsset>& asset, const Tim
   motion.timelinePlayer->wrap = cast.wrapMode;
   motion.phaseController->Init();
 
-  bool isTurned = side == Common::Define::PARTY_TYPE::ENEMY && HasTrack(TimelineDefine::EnemyCameraTrackName);
+  bool isTurned = side == PartySide::ENEMY && HasTrack(TimelineDefine::EnemyCameraTrackName);
   _facing = Quaternion::FromEuler({0, isTurned ? 180.0f : 0, 0});
   CreateCamera();
   transform().rotation = _facing;
@@ -84,7 +84,7 @@ const ActionTimeline& StagedAction::CreateTimelineObject(TIMELINE_TYPE type, con
 }
 
 void StagedAction::CreateCamera() {
-  using enum Common::Define::PARTY_TYPE;
+  using enum PartySide;
   const char* track = side == PLAYER  ? TimelineDefine::PlayerCameraTrackName
                       : side == ENEMY ? TimelineDefine::EnemyCameraTrackName
                                       : nullptr;
@@ -242,9 +242,7 @@ const Ref<LightHandle>& StagedAction::GetOrMakeLight() {
   return _light;
 }
 
-LightSide StagedAction::GetLightSide() const {
-  return side == Common::Define::PARTY_TYPE::ENEMY ? LightSide::ENEMY : LightSide::PLAYER;
-}
+LightSide StagedAction::GetLightSide() const { return side == PartySide::ENEMY ? LightSide::ENEMY : LightSide::PLAYER; }
 
 void StagedAction::ForgetFigures() { riderObj = monsterObj = nullptr; }
 

@@ -26,8 +26,8 @@ enum class LightSide : std::int32_t;
 // Who plays an action, and how.
 struct TimelineCast {
   Ptr<GameObject> rider, monster;
-  Common::Define::PARTY_TYPE side = Common::Define::PARTY_TYPE::PLAYER;  // chooses camera, effects and light
-  EnumSkillAttributeChange attribute{1};                                 // NORMAL
+  PartySide side = PartySide::PLAYER;     // chooses camera, effects and light
+  EnumSkillAttributeChange attribute{1};  // NORMAL
   std::int32_t level = 0;
   bool isMute = false;
   TimelineWrap wrapMode = TimelineWrap::HOLD;
@@ -51,7 +51,7 @@ class StagedAction : public Component {
   Ptr<GameObject> riderObj, monsterObj;
   std::vector<Ptr<GameObject>> objectModels, effects;
   Ptr<GameObject> cameraObj;  // null: the action has no camera for its side
-  Common::Define::PARTY_TYPE side = Common::Define::PARTY_TYPE::NONE;
+  PartySide side = PartySide::NONE;
 
   void CreateTimeline(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);  // ends switched off
   void Play();                                                                         // from the beginning

@@ -73,7 +73,7 @@ void StagedAction::AttachObjectModel(GameObject& model, const String& trackName)
 }
 
 void StagedAction::CreateEffects(EnumSkillAttributeChange attribute, std::int32_t level, TIMELINE_TYPE type) {
-  using enum Common::Define::PARTY_TYPE;
+  using enum PartySide;
   const StagedActionAsset& asset = *actionAsset;
   bool isTag = type == TIMELINE_TYPE::EFFECT_TAG;
   Ref<const TimelineEffects> settings;
@@ -138,7 +138,7 @@ void StagedAction::AttachEffect(GameObject& effect, const TimelineEffect& settin
     if (!bone) return;
   }
   Camera* camera = cameraObj ? cameraObj->Get<Camera>() : Camera::Main();
-  EffectPlacing::PutOnBone(bone, &effect, anchor, side == Common::Define::PARTY_TYPE::PLAYER, camera, riderObj.get());
+  EffectPlacing::PutOnBone(bone, &effect, anchor, side == PartySide::PLAYER, camera, riderObj.get());
 }
 
 void StagedAction::SetEffectsActive(bool isActive) const {

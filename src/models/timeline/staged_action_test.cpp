@@ -19,7 +19,7 @@
 namespace velden {
 namespace {
 
-using Side = Common::Define::PARTY_TYPE;
+using Side = PartySide;
 using Entry = TimelineDefine::TIMELINE_TYPE;
 
 class StagedActionTest : public testing::Test {

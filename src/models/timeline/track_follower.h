@@ -11,18 +11,17 @@ struct FollowedClip {
   State state = State::BEFORE_START;
 };
 
-VELDEN_ENUM(TrackFollower_UpdateType, NORMAL, LATE, COUNT)
+VELDEN_ENUM(TrackUpdate, NORMAL, LATE, COUNT)
 
 template <class T>
 class TrackFollower : public Component {
  public:
-  using UpdateType = TrackFollower_UpdateType;
   String TimelineName = TimelineDefine::MotionTimelineName;  // of the object with the timeline: this one, or its child
 
   virtual String FollowedTrackName() const = 0;
   virtual Ref<T> ReadClip(const TimelineClip& clip) const = 0;     // null: nothing to follow
   virtual void FollowClip(const T& data, double currentTime) = 0;  // each frame, with the last clip that began
-  virtual UpdateType GetUpdateType() const { return UpdateType::NORMAL; }
+  virtual TrackUpdate GetUpdateType() const { return TrackUpdate::NORMAL; }
 
   void FirstFrame() override {
     GameObject* object = gameObject().name == TimelineName ? &gameObject() : gameObject().Find(TimelineName.view());
@@ -33,10 +32,10 @@ class TrackFollower : public Component {
         for (const TimelineClip& clip : track.clips) AddClip(clip);
   }
   void Update() override {
-    if (GetUpdateType() == UpdateType::NORMAL) Follow();
+    if (GetUpdateType() == TrackUpdate::NORMAL) Follow();
   }
   void LateUpdate() override {
-    if (GetUpdateType() == UpdateType::LATE) Follow();
+    if (GetUpdateType() == TrackUpdate::LATE) Follow();
   }
 
  private:

@@ -30,12 +30,12 @@ bool ArenaHowTo::TakeFirstView(const String& nodeId) {
 void ArenaHowTo::Open(const String& nodeId, bool isFirstVisit) {
   if (!Exists(nodeId)) return;
   if (!isFirstVisit) PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto firstView = isFirstVisit ? LogRequest::HOWTO_IS_FIRST_VIEW::FIRST : LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST;
+  auto firstView = isFirstVisit ? HowToView::FIRST : HowToView::NOT_FIRST;
   OpenHowToPage({.path = PathOf(nodeId),
                  .id = nodeId,
-                 .category = LogRequest::HOWTO_CATEGORY::NODE,
+                 .category = HowToKind::NODE,
                  .questCategory = static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST),
-                 .location = LogRequest::LOCATION_HOWTO::NODE,
+                 .location = HowToOpener::NODE,
                  .opened = firstView,
                  .closed = firstView});
 }

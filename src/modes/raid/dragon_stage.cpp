@@ -29,14 +29,13 @@ Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
 }
 
 Task DragonStage::LoadStage(String stageName) {
-  auto stage =
-      StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::HOME, stageName, LifeSpan::FOREVER});
+  auto stage = StageModelFactory::CreateModel({StageModelKind::HOME, stageName, LifeSpan::FOREVER});
   while (!stage->IsCompleted()) co_await NextFrame();
   _stage = stage->ModelObj();
 }
 
 Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
-  using enum MonsterModelFactory::MONSTER_MODEL_TYPE;
+  using enum MonsterModelKind;
   auto row = boss && !boss->MasterRaidBossId.IsNullOrEmpty()
                  ? TowerFloors::DragonAtLevel(boss->MasterRaidBossId, boss->RaidBossLevel)
                  : nullptr;
@@ -70,7 +69,8 @@ void DragonStage::Roar(bool isSilent) {
 }
 
 void DragonStage::FadeOutRoar() const {
-  if (_roar) _roar->TimelineOf(StagedAction::TIMELINE_TYPE::SOUND).object->Get<AudioTimelinePlayer>()->FadeOutAllTracks();
+  if (_roar)
+    _roar->TimelineOf(StagedAction::TIMELINE_TYPE::SOUND).object->Get<AudioTimelinePlayer>()->FadeOutAllTracks();
 }
 
 void DragonStage::LateUpdate() {

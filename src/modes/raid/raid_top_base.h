@@ -105,7 +105,7 @@ class RaidTopBase : public Component {
   Part<CountBadge> _menuBadge{this, "_menuInfo"};
 
   Ref<CommonRaidBossInfo> _boss;  // as it was when the screen was opened; null: none
-  Ptr<DragonStage> _dragon;  // null: none is shown behind the screen
+  Ptr<DragonStage> _dragon;       // null: none is shown behind the screen
   bool _opensParty = false;
   Ptr<TowerStaminaClock> _staminaClock;
   RaidBlessings _blessings;

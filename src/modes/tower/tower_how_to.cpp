@@ -17,12 +17,12 @@ String TowerHowToPath() {
   return hasPage ? Format("tower/{0}", tower->RecordSerialNo) : "";
 }
 
-Task OpenTowerHowTo(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
-  if (firstView == LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
+Task OpenTowerHowTo(HowToView firstView) {
+  if (firstView == HowToView::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await OpenHowToPage({.path = TowerHowToPath(),
                           .id = TowerCommon::CurrentTowerId(),
-                          .category = LogRequest::HOWTO_CATEGORY::TOWER,
-                          .location = LogRequest::LOCATION_HOWTO::TOWER,
+                          .category = HowToKind::TOWER,
+                          .location = HowToOpener::TOWER,
                           .opened = firstView,
                           .closed = firstView});
 }

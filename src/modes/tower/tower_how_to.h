@@ -5,9 +5,9 @@
 
 namespace velden {
 
-enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
+enum class HowToView : std::int32_t;
 
 String TowerHowToPath();  // empty: it has none
-Task OpenTowerHowTo(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
+Task OpenTowerHowTo(HowToView firstView);
 
 }  // namespace velden

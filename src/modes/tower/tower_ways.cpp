@@ -52,7 +52,7 @@ Task TowerWays::OpenShop(GameObject& opener) {
     options.firstShopId = tower->ShopId;
     options.firstShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY, options);
+  return ShopCommon::OpenShop(ShopMode::LUXURY, options);
 }
 
 }  // namespace velden

@@ -33,7 +33,7 @@ class EmblemListModal : public ModalWindow {
   Part<Button> _changeBtn{this, "_changeBtn"};
   Part<EmblemList> _verticalController{this, "_verticalController"};
 
-  SortedList<EmblemEntry> _emblems{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
+  SortedList<EmblemEntry> _emblems{{.type = KeptSorting::SELECT_EMBLEM}};
   bool _isOwn = false, _leavesScene = false;
   String _wornId, _pickedId;
   std::int32_t _pickedIndex = -1;

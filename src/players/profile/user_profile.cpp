@@ -122,7 +122,7 @@ Task UserProfileScreen::OnEmblemEditClicked() {
 
 Task UserProfileScreen::OnFavoriteTagButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  WebRequestManager::SendLogs({LogRequest::KpiTransition({}, LogRequest::MENU_TRANSITION::PROFILE_TAG)});
+  WebRequestManager::SendLogs({LogRequest::KpiTransition({}, WayFromMenu::PROFILE_TAG)});
   co_await PickFavoriteTag(&gameObject());
   ShowFavoriteTag();
 }

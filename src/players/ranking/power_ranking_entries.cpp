@@ -10,12 +10,11 @@ std::uint32_t PowerRankingList::LastPage() const {
   return ranked.LastPage();
 }
 
-PowerRankingEntry PowerRankingList::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry,
-                                          POWER_RANKING_TYPE type) const {
+PowerRankingEntry PowerRankingList::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry, PowerRankingKind type) const {
   return {.player = entry,
           .OwnUserId = OwnEntry ? OwnEntry->UserId : "",
           .RankingType = type,
-          .IsUnranked = type != POWER_RANKING_TYPE::FRIEND && IsUnranked(*entry)};
+          .IsUnranked = type != PowerRankingKind::FRIEND && IsUnranked(*entry)};
 }
 
 }  // namespace velden

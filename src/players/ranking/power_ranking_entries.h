@@ -10,12 +10,10 @@ namespace velden {
 
 class GameObject;
 
-using POWER_RANKING_TYPE = Common::Define::POWER_RANKING_TYPE;
-
 struct PowerRankingEntry {
   Ref<CommonCombatPowerRankingInfo> player;
   String OwnUserId = "";  // his row is marked
-  POWER_RANKING_TYPE RankingType{};
+  PowerRankingKind RankingType{};
   EnumLocationId LocationId{};
   bool IsUnranked = false;      // "圏外" in place of the rank, except of the first three
   Ptr<GameObject> Opener = {};  // out of sight while a profile covers it
@@ -25,7 +23,7 @@ struct PowerRankingEntry {
 struct PowerRankingList : OutputCombatPowerList {
   std::uint32_t LastPage() const;  // the one that holds the last who is ranked; 1 at least
   bool HasOwnRank() const { return OwnEntry && OwnEntry->Rank; }
-  PowerRankingEntry RowOf(const Ref<CommonCombatPowerRankingInfo>& entry, POWER_RANKING_TYPE type) const;
+  PowerRankingEntry RowOf(const Ref<CommonCombatPowerRankingInfo>& entry, PowerRankingKind type) const;
 };
 
 }  // namespace velden

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-using enum POWER_RANKING_TYPE;
+using enum PowerRankingKind;
 
 namespace {
 
@@ -42,7 +42,7 @@ Task PowerRankingModal::OpenRewards() {
 
 // ---- the group's list
 
-void PowerRankingModal::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
+void PowerRankingModal::ShowGroup(PowerRankingKind type, const Ref<OutputCombatPowerListGroup>& group) {
   bool isPreviousPeriod = type == GROUP_PREVIOUS;
   _group = group;
   _groupHeader->Set(*group, isPreviousPeriod);

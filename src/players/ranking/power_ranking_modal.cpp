@@ -16,12 +16,12 @@ namespace velden {
 
 VELDEN_COMPONENT(PowerRankingModal, "PowerRankingModalController")
 
-using enum POWER_RANKING_TYPE;
+using enum PowerRankingKind;
 
 namespace {
 
-constexpr POWER_RANKING_TYPE Tabs[] = {ALL, GROUP, FRIEND};
-bool IsOfGroup(POWER_RANKING_TYPE type) { return type == GROUP || type == GROUP_PREVIOUS; }
+constexpr PowerRankingKind Tabs[] = {ALL, GROUP, FRIEND};
+bool IsOfGroup(PowerRankingKind type) { return type == GROUP || type == GROUP_PREVIOUS; }
 
 void CheckPage(const Ref<OutputCombatPowerList>& answer) { answer->Check(); }
 
@@ -45,7 +45,7 @@ void PowerRankingModal::OpenGroup() {
   OpenWith(GROUP);
 }
 
-void PowerRankingModal::OpenWith(POWER_RANKING_TYPE type) {
+void PowerRankingModal::OpenWith(PowerRankingKind type) {
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   _powerRankingRow->gameObject().SetActive(false);
   ShowParts();
@@ -63,7 +63,7 @@ void PowerRankingModal::BindButtons() {
   OnClick(_ownRankButton, &PowerRankingModal::OnOwnRankClicked);
 }
 
-void PowerRankingModal::OpenTab(POWER_RANKING_TYPE type) {
+void PowerRankingModal::OpenTab(PowerRankingKind type) {
   StartTask(type == GROUP ? OpenGroupTab() : Load(type, _pager->Page()));
 }
 
@@ -79,7 +79,7 @@ Task PowerRankingModal::OnOwnRankClicked() {
 
 // ---- loading
 
-Task PowerRankingModal::Load(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
+Task PowerRankingModal::Load(PowerRankingKind type, std::uint32_t pageNo) {
   if (type == ALL) {
     auto page = co_await SendFor(type, MakeCall<OutputCombatPowerList>(InputCombatPowerList{pageNo}, CheckPage));
     if (page) ShowPage(*page.answer, pageNo);
@@ -95,7 +95,7 @@ Task PowerRankingModal::Load(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
 
 // After a failure, which the player has been shown, all is as it was and can be loaded again.
 template <class Output>
-TaskOf<CallOutcome<Output>> PowerRankingModal::SendFor(POWER_RANKING_TYPE type, Call<Output> call) {
+TaskOf<CallOutcome<Output>> PowerRankingModal::SendFor(PowerRankingKind type, Call<Output> call) {
   LoadingHold loading;
   auto answer = co_await Send(call);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
@@ -103,10 +103,10 @@ TaskOf<CallOutcome<Output>> PowerRankingModal::SendFor(POWER_RANKING_TYPE type, 
   co_return answer;
 }
 template TaskOf<CallOutcome<OutputCombatPowerListGroup>> PowerRankingModal::SendFor(
-    POWER_RANKING_TYPE type, Call<OutputCombatPowerListGroup> call);  // the groups join with it
+    PowerRankingKind type, Call<OutputCombatPowerListGroup> call);  // the groups join with it
 
 // What is shown stays, unless it belongs under another tab.
-void PowerRankingModal::ShowFailure(POWER_RANKING_TYPE type) {
+void PowerRankingModal::ShowFailure(PowerRankingKind type) {
   bool isOfShownTab = type == _currentRankingTab || (IsOfGroup(type) && IsOfGroup(_currentRankingTab));
   if (isOfShownTab && _list.OwnEntry) return;
   _currentRankingTab = type;
@@ -122,7 +122,7 @@ void PowerRankingModal::ShowPage(const OutputCombatPowerList& answer, std::uint3
   _pager->Show(pageNo, _list.LastPage());
 }
 
-void PowerRankingModal::Show(POWER_RANKING_TYPE type, const PowerRankingList& shown) {
+void PowerRankingModal::Show(PowerRankingKind type, const PowerRankingList& shown) {
   _currentRankingTab = type;
   _list = shown;
   constexpr const char* OwnRankCaptions[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",

@@ -21,18 +21,18 @@ class PowerRankingModal : public Component {
   void OpenGroup();  // the player's group first; the way back leaves the scene
 
  private:
-  void OpenWith(POWER_RANKING_TYPE type);
+  void OpenWith(PowerRankingKind type);
   void BindButtons();
-  void OpenTab(POWER_RANKING_TYPE type);
+  void OpenTab(PowerRankingKind type);
   Task OnOwnRankClicked();
 
-  Task Load(POWER_RANKING_TYPE type, std::uint32_t pageNo = 1);
+  Task Load(PowerRankingKind type, std::uint32_t pageNo = 1);
   template <class Output>
-  TaskOf<CallOutcome<Output>> SendFor(POWER_RANKING_TYPE type, Call<Output> call);
-  void ShowFailure(POWER_RANKING_TYPE type);
+  TaskOf<CallOutcome<Output>> SendFor(PowerRankingKind type, Call<Output> call);
+  void ShowFailure(PowerRankingKind type);
   void ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo);
-  void ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group);
-  void Show(POWER_RANKING_TYPE type, const PowerRankingList& list);
+  void ShowGroup(PowerRankingKind type, const Ref<OutputCombatPowerListGroup>& group);
+  void Show(PowerRankingKind type, const PowerRankingList& list);
   void ShowParts();
 
   // The groups (power_ranking_groups.cpp).
@@ -55,7 +55,7 @@ class PowerRankingModal : public Component {
   Part<Button> _ownRankButton{this, "_ownRankButton"};  // to the player's own row
   Part<Pager> _pager{this, "_pager"};                   // of all players; the other views leave it where it is
 
-  POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // the ranking that `_list` is of
+  PowerRankingKind _currentRankingTab = PowerRankingKind::ALL;  // the ranking that `_list` is of
   PowerRankingList _list;
   Ref<OutputCombatPowerListGroup> _group;  // the one that was shown last
 };

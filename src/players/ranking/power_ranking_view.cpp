@@ -14,7 +14,7 @@ class PowerRankingCell : public ListCellOf<PowerRankingEntry> {
 VELDEN_COMPONENT(PowerRankingCell, "PowerRankingVerticalViewCell")
 VELDEN_COMPONENT(PowerRankingView, "PowerRankingVerticalViewController")
 
-void PowerRankingView::Set(const PowerRankingList& list, POWER_RANKING_TYPE type, Ptr<GameObject> opener) {
+void PowerRankingView::Set(const PowerRankingList& list, PowerRankingKind type, Ptr<GameObject> opener) {
   _itemDataList.Clear();
   for (auto& entry : list.RankingInfosArray) {
     PowerRankingEntry row = list.RowOf(entry, type);

@@ -7,7 +7,7 @@ namespace velden {
 
 class PowerRankingView : public VerticalListOf<PowerRankingEntry> {
  public:
-  void Set(const PowerRankingList& list, POWER_RANKING_TYPE type, Ptr<GameObject> opener);  // from the top
+  void Set(const PowerRankingList& list, PowerRankingKind type, Ptr<GameObject> opener);  // from the top
   void ScrollTo(const String& userId);  // scrolls to his row; nothing where he has none
 
  private:

@@ -100,7 +100,7 @@ TEST(PowerRankingList, HasAsManyPagesAsAreRanked) {
 }
 
 TEST(PowerRankingList, RanksWhoIsBetterThanItsLimits) {
-  using enum POWER_RANKING_TYPE;
+  using enum PowerRankingKind;
   PowerRankingList list;
   list.LastRank = 1'000;
   list.HighestUnrankedPower = 50;

@@ -40,7 +40,7 @@ Task ShowAutoLapHelpOnce() {
   auto help = LoadLocal<LapHelpMark>();
   if (std::exchange(help->IsHelpChecked, true)) co_return;
   SaveLocal(help);
-  co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方");
+  co_await WebViewManager::Instance()->ShowPageInPopup(WebPageKind::URL_HELP_AUTO_RESTART, "遊び方");
 }
 
 void LapCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {

@@ -65,7 +65,7 @@ void LapOverlay::ShowForLap() {
 
 void LapOverlay::Created() {
   constexpr int PictureCount = 3;
-  _eco.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::VERY_LOW);
+  _eco.emplace(EcoPerformanceManager::FrameRateQuality::LOW, ScreenResolution::VERY_LOW);
   SetUpStopButton();
   OpenList::EntryOf(gameObject(), OpenLayer::LAPS).back = [this] { ExplainBackKey(); };
   OnClick(_checkRewardButton, &LapOverlay::OnClickCheckRewardButton);

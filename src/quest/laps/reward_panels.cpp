@@ -46,7 +46,7 @@ class RewardPanels {
   }
 
  private:
-  using Kind = LapTally::EnumRewardType;
+  using Kind = LapRewardKind;
   using Contents = QuestRewardLists::Contents;
 
   Contents Gained(Kind kind) const {

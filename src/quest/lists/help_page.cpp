@@ -41,7 +41,7 @@ QuestHelpPage QuestHelpPage::OfNode(EnumQuestCategory category, const String& no
                      disaster->PreparePopImagePath4, disaster->PreparePopImagePath5},
                     row->RecordSerialNo);
   }
-  return {path, LogRequest::HOWTO_CATEGORY::NODE, category, nodeId};
+  return {path, HowToKind::NODE, category, nodeId};
 }
 
 QuestHelpPage QuestHelpPage::OfGroup(EnumQuestCategory category, const String& nodeGroupId) {
@@ -49,24 +49,22 @@ QuestHelpPage QuestHelpPage::OfGroup(EnumQuestCategory category, const String& n
   if (!row) return {};
   std::array pictures{row->PopImagePath1, row->PopImagePath2, row->PopImagePath3, row->PopImagePath4,
                       row->PopImagePath5};
-  return {HelpPath(category, "_group", pictures, row->RecordSerialNo), LogRequest::HOWTO_CATEGORY::NODE_GROUP, category,
-          nodeGroupId};
+  return {HelpPath(category, "_group", pictures, row->RecordSerialNo), HowToKind::NODE_GROUP, category, nodeGroupId};
 }
 
 void QuestHelpPage::OpenOnFirstView() const {
-  if (Exists() && HelpFirstView::MarkAsShown(path)) Open(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
+  if (Exists() && HelpFirstView::MarkAsShown(path)) Open(HowToView::FIRST);
 }
 
-void QuestHelpPage::Open(LogRequest::HOWTO_IS_FIRST_VIEW firstView) const {
+void QuestHelpPage::Open(HowToView firstView) const {
   if (!Exists()) return;
-  bool isSilent = firstView == LogRequest::HOWTO_IS_FIRST_VIEW::FIRST &&
-                  category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+  bool isSilent = firstView == HowToView::FIRST && category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   if (!isSilent) PlaySe(Se::SND_SYSTEM_CURSOR);
   OpenHowToPage({.path = path,
                  .id = id,
                  .category = kind,
                  .questCategory = static_cast<std::uint32_t>(category),
-                 .location = LogRequest::LOCATION_HOWTO::NODE,
+                 .location = HowToOpener::NODE,
                  .opened = firstView});
 }
 

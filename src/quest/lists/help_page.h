@@ -7,7 +7,7 @@ namespace velden {
 
 struct QuestHelpPage {
   String path = "";  // "event/2", "daily_group/1"; empty: there is no page
-  LogRequest::HOWTO_CATEGORY kind{};
+  HowToKind kind{};
   EnumQuestCategory category{};
   String id = "";
 
@@ -15,7 +15,7 @@ struct QuestHelpPage {
   static QuestHelpPage OfGroup(EnumQuestCategory category, const String& nodeGroupId);
 
   bool Exists() const { return !path.IsNullOrEmpty(); }
-  void Open(LogRequest::HOWTO_IS_FIRST_VIEW firstView = LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) const;
+  void Open(HowToView firstView = HowToView::NOT_FIRST) const;
   void OpenOnFirstView() const;  // once on this device
 };
 

@@ -131,9 +131,8 @@ Ref<QuestNodeInfo> QuestSelectScreen::FreshNode() const {
 Task QuestSelectScreen::OnPressShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const CommonQuestNode& node = *_node->NodeInfo;
-  return ShopCommon::OpenShop(
-      ShopCommon::SHOP_MODE::EXCHANGE,
-      {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
+  return ShopCommon::OpenShop(ShopMode::EXCHANGE, {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId),
+                                                   .shopId = node.ShopId});
 }
 
 void QuestSelectScreen::OnPressGacha() {

@@ -85,7 +85,7 @@ void BuyPlayModal::ShowOffer(std::uint32_t price, const char* question) const {
 
 Task BuyPlayModal::OfferShop(std::uint32_t missing) {
   if (co_await AskYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか？", missing)))
-    co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
+    co_await ShopCommon::OpenShop(ShopMode::LUXURY);
   gameObject().Destroy();
 }
 

@@ -21,7 +21,7 @@ void QuestOrderDifficultyModal::Open() {
   SetUsualCloseAction();
   OnClick(_saveButton, &QuestOrderDifficultyModal::ChangeDifficulty);
   for (int i = 0; i < DifficultyCount; ++i) {
-    auto difficulty = static_cast<Difficulty>(i + 1);
+    auto difficulty = static_cast<EnumQuestOrderDifficulty>(i + 1);
     _todayToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyToday);
     _nextToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyNext);
     _nextToggle[i]->onValueChanged.Add(Guard(this, [this, difficulty](bool isOn) {
@@ -34,7 +34,7 @@ void QuestOrderDifficultyModal::Open() {
   ModalOpen();
 }
 
-void QuestOrderDifficultyModal::Select(Difficulty difficulty) {
+void QuestOrderDifficultyModal::Select(EnumQuestOrderDifficulty difficulty) {
   _selected = difficulty;
   bool isChanged = difficulty != VeldenManager::state->quests->orderDifficultyNext;
   _explanationText->Get<CanvasGroup>()->alpha = isChanged ? 1 : 0;  // it keeps its room

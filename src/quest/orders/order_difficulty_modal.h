@@ -12,16 +12,15 @@ class QuestOrderDifficultyModal : public ModalWindow {
   void Open();
 
  private:
-  using Difficulty = QuestOrder::EnumQuestOrderDifficulty;
   static constexpr int DifficultyCount = 3;
-  void Select(Difficulty difficulty);
+  void Select(EnumQuestOrderDifficulty difficulty);
   Task ChangeDifficulty();
 
   PartList<Toggle> _todayToggle{this, "_todayToggle", DifficultyCount},
       _nextToggle{this, "_nextToggle", DifficultyCount};
   Part<GameObject> _explanationText{this, "_explanationText"};
   Part<Button> _saveButton{this, "_saveButton"};
-  Difficulty _selected{};
+  EnumQuestOrderDifficulty _selected{};
 };
 
 }  // namespace velden

@@ -180,14 +180,14 @@ Task BattleScene::ReportEnd(bool takesScreenshot) {
   LoadScene(this, resultScene, {.fades = false});
 }
 
-Task BattleScene::ReportRetire(QuestRequest::RetireReason retireId) {
+Task BattleScene::ReportRetire(RetireReason retireId) {
   const char* selectScene = NextScenesOf(*_quest).questSelect;
   BattleReport report = _conductor->Report();
   List<Ref<AnyCall>> calls{_quest->IsRaidBattle() ? RaidRequest::RetireFromBattle(retireId, report)
                                                   : QuestRequest::RetireFromBattle(retireId, report)};
   if (!co_await Conclude(calls, RefreshAfterRetire(*_quest))) co_return;
   while (BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
-  if (retireId != QuestRequest::RetireReason::RETIRE) {
+  if (retireId != RetireReason::RETIRE) {
     ShowCue(cue::Moment{cue::Moment::FAILED_RESULT});
     Templates::Create<BattleFailedResult>(BattleFailedResult::PREFAB)->Open();
     co_return;

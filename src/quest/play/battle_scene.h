@@ -27,7 +27,7 @@ class BattleScene : public Component {
   Task Begin();
   Task Load();
   Task ReportEnd(bool takesScreenshot);
-  Task ReportRetire(QuestRequest_RetireReason retireId);
+  Task ReportRetire(RetireReason retireId);
   Task PlayPrologueAgain();                                          // after a defeat
   TaskOf<bool> Conclude(List<Ref<AnyCall>> calls, Refresh refresh);  // false: the way leads to the title
   void GiveUp();

@@ -87,7 +87,7 @@ Ref<CommonPartyInfo> TagToEquip::Party() const {
 Ref<CommonPartyTag> TagToEquip::Tag() const { return Party()->TagListArray[std::int64_t{TagOrder} - 1]; }
 
 TaskOf<bool> AccessoryActions::Equip(TagToEquip place, List<Ref<CommonBoxAccessorySlot>> changes,
-                                     AccessoryRequest::EquipAction equipAction) {
+                                     EquipAction equipAction) {
   if (changes.Count() == 0) co_return true;
   auto call = AccessoryRequest::Equip(changes, place.PartyType, place.PartySetNo, place.TagOrder, equipAction)
                   .OnAnswer([place, changes](const auto&) {
@@ -97,7 +97,7 @@ TaskOf<bool> AccessoryActions::Equip(TagToEquip place, List<Ref<CommonBoxAccesso
   co_return isAnswered || Holds(*place.Tag(), changes);  // only the answer may have been lost
 }
 
-TaskOf<RunOutcome> AccessoryActions::SetProtected(String accessoryId, bool isProtected, Accessory::MENU_TYPE menuType) {
+TaskOf<RunOutcome> AccessoryActions::SetProtected(String accessoryId, bool isProtected, AccessoryMenu menuType) {
   return Spend({AccessoryRequest::SetProtected(accessoryId, isProtected, static_cast<std::uint32_t>(menuType))},
                RefreshOfAccessories({.Header = true}));
 }

@@ -22,9 +22,8 @@ struct TagToEquip {  // the tag that is being equipped
 // False: it failed, and the player has been told.
 struct AccessoryActions {
   // Without changes nothing is sent.
-  static TaskOf<bool> Equip(TagToEquip place, List<Ref<CommonBoxAccessorySlot>> changes,
-                            AccessoryRequest::EquipAction equipAction);
-  static TaskOf<RunOutcome> SetProtected(String accessoryId, bool isProtected, Accessory::MENU_TYPE menuType);
+  static TaskOf<bool> Equip(TagToEquip place, List<Ref<CommonBoxAccessorySlot>> changes, EquipAction equipAction);
+  static TaskOf<RunOutcome> SetProtected(String accessoryId, bool isProtected, AccessoryMenu menuType);
   static TaskOf<CallOutcome<OutputBoxAccessoryLevelup>> LevelUp(Ref<CommonBoxAccessory> target,
                                                                 AccessoryMaterials materials);
   static TaskOf<CallOutcome<OutputBoxAccessorySkillBulk>> ChangeSkill(Ref<CommonBoxAccessory> target,

@@ -25,7 +25,7 @@ void AccessoryDetailModal::Open(const Ref<CommonBoxAccessory>& accessoryInfo, co
 }
 
 void AccessoryDetailModal::ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const {
-  _thumbnailController->Set(accessoryInfo, Accessory::MENU_TYPE::NONE);
+  _thumbnailController->Set(accessoryInfo, AccessoryMenu::NONE);
   _thumbnailController->ShowInfoBlock();
   _thumbnailController->EnableLongPress(false);
   _thumbnailController->ShowPassiveSkill(false);
@@ -45,8 +45,7 @@ void AccessoryDetailModal::SetLinkButtons(const Ref<CommonBoxAccessory>& accesso
 
 void AccessoryDetailModal::SetProtection(const CommonBoxAccessory& accessory, const AccessoryDetailOptions& options) {
   String id = accessory.AccessoryId;
-  _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE &&
-                                      AccessoryCommon::IsUniqueId(id));
+  _protection->gameObject().SetActive(options.menuType != AccessoryMenu::NONE && AccessoryCommon::IsUniqueId(id));
   _protection->Set(accessory, options.menuType);
   _protection->OnProtectionChanged = Guard(this, [this, id, changed = options.onProtectionChanged](bool isProtected) {
     ShowThumbnail(Owned::Accessory(id));

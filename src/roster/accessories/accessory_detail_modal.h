@@ -13,7 +13,7 @@ struct AccessoryDetailOptions {
   Action<> buildupAction = {}, skillChangeAction = {};  // they close it; without either it has no such buttons
   Action<bool> onProtectionChanged = {};
   bool showsHighestLevel = false;
-  Accessory::MENU_TYPE menuType{};  // NONE: it can't be protected here
+  AccessoryMenu menuType{};  // NONE: it can't be protected here
 };
 
 class AccessoryDetailModal : public ModalWindow {

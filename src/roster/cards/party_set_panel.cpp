@@ -74,7 +74,7 @@ void PartySetPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& 
 }
 
 void PartySetPanel::SetSkillClickedAction(const SkillAction& action) const {
-  using Slot = Common::Define::ActiveSkillSlotType;
+  using Slot = ActiveSkillSlot;
   for (int index = 0; index < _tagCards.Count(); ++index) {
     auto forSlot = [&](Slot slot) -> Action<> {
       if (!action) return {};

@@ -11,7 +11,7 @@ class PartySetPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PartySetPanel";
   using TagAction = Action<std::uint32_t, std::uint32_t>;  // the party's set number and the tag's order
-  using SkillAction = Action<std::uint32_t, std::uint32_t, Common::Define::ActiveSkillSlotType>;
+  using SkillAction = Action<std::uint32_t, std::uint32_t, ActiveSkillSlot>;
 
   String TowerId = "";  // set before a fill
   void Set(const Ref<CommonPartyInfo>& info);

@@ -71,7 +71,7 @@ void PartyTagCard::SetSkillEditAction(Action<> action) const {
   ReplaceAction(_skillEditButton->onClick, std::move(action));
 }
 
-void PartyTagCard::SetSkillSlotAction(Common::Define::ActiveSkillSlotType type, Action<> action) const {
+void PartyTagCard::SetSkillSlotAction(ActiveSkillSlot type, Action<> action) const {
   _skillSlots[static_cast<int>(type)]->SetSelectButtonClickedAction(std::move(action));
 }
 

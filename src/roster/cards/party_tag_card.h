@@ -15,7 +15,7 @@ class PartyTagCard : public TagCardBase {
   bool IsDone() const { return IsEmpty(_tagInfo) || _tagImage->IsDone(); }
 
   void SetSkillEditAction(Action<> action) const;
-  void SetSkillSlotAction(Common::Define::ActiveSkillSlotType type, Action<> action) const;
+  void SetSkillSlotAction(ActiveSkillSlot type, Action<> action) const;
   void SetSlotsSelectable(bool areSelectable) const;  // true: the slots take touches, and the edit button is hidden
 
  private:

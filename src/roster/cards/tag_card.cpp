@@ -194,7 +194,7 @@ void TagCard::SetPowerStoneButtonClickedAction(Action<> action) const {
   if (_powerStoneButton) ReplaceAction(_powerStoneButton->onClick, std::move(action));
 }
 
-void TagCard::ShowSkillCursor(Common::Define::SkillType skillType, bool isSelected) const {
+void TagCard::ShowSkillCursor(CardSkill skillType, bool isSelected) const {
   for (int slot = 0; slot < _skillCells.Count(); ++slot)
     _skillCells[slot]->_selectedFrame->SetActive(isSelected && slot == static_cast<int>(skillType));
 }

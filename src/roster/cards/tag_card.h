@@ -47,7 +47,7 @@ class TagCard : public TagCardBase {
   void SetSkillClickedAction(Action<> action, int slot) const;
   void SetActiveSkillButtonsEnabled(bool enabled) const;
   void SetPowerStoneButtonClickedAction(Action<> action) const;
-  void ShowSkillCursor(Common::Define::SkillType skillType, bool isSelected) const;
+  void ShowSkillCursor(CardSkill skillType, bool isSelected) const;
   void SetSkillSelectMode(bool isSelectMode) const;  // true hides the buttons of the blessing and the passive skills
 
   void Created() override;
@@ -65,7 +65,7 @@ class TagCard : public TagCardBase {
   Task Rename(Ref<CommonPartyTag> tag, String name);
 
   Part<GameObject> _emptyGroup{this, "_emptyGrp"}, _skillPageButtons{this, "_skillPageButtons"};
-  PartList<TagCardSkill> _skillCells{this, "_skillInfo", 4};  // by Define::SkillType
+  PartList<TagCardSkill> _skillCells{this, "_skillInfo", 4};  // by CardSkill
   PartList<TextElement> _percentTexts{this, "_parText", 5};   // the tavrin's percentages beside the stats
   Part<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
   OptionalPart<Button> _powerStoneButton{this, "_powerStoneButton"};

@@ -37,7 +37,7 @@ Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
 }
 
 std::uint32_t HatchLocation() {
-  using enum LogRequest_LOCATION_EGG_HATCH;
+  using enum HatchingPlace;
   const String& before = SceneHistory::state->previousScene;
   auto location = PARTY;
   if (IsInTutorial())

@@ -31,7 +31,7 @@ void PassiveSkillListModal::CreatePassiveSkillList(const Ref<CommonPartyTag>& ta
   for (auto& id : SkillLists::UsableTavrinPowerPassives(tag))
     AddPanel().SetPassiveSkillTavrinCombatPower(id, /*showsWholeText=*/false);
   for (auto& id : SkillLists::UsableTagPassives(tag))
-    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::IN_FORCE, id, /*showsWholeText=*/false);
+    AddPanel().SetPassiveSkillTag(TagPassiveKind::IN_FORCE, id, /*showsWholeText=*/false);
   for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, /*showsWholeText=*/false);
   for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, /*showsWholeText=*/false);
   _emptyNotice->SetActive(_panels.empty());

@@ -37,7 +37,7 @@ SortedList<ProficiencyRef> SortedProficiencies() {
   using enum SortType;
   using Resist = TavrinProficiencyInfo::ResistInfo;
   SortedList<ProficiencyRef> list(
-      {.type = SortFilterManager::TYPE::SELECT_TAVRIN_PROFICIENCY, .defaultSort = SORT_TAVRIN_PROFICIENCY});
+      {.type = KeptSorting::SELECT_TAVRIN_PROFICIENCY, .defaultSort = SORT_TAVRIN_PROFICIENCY});
   list.IdentifyBy([](const ProficiencyRef& info) { return info->MasterTavrinCategoryId; });
   list.SortBy(SORT_TAVRIN_PROFICIENCY, [](const ProficiencyRef& info) { return Descending(info->Level); });
   list.SortBy(SORT_ID, [](const ProficiencyRef&) { return 0; });  // as they are given

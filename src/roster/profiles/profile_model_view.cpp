@@ -71,7 +71,7 @@ void ProfileModelView::Setup(bool isRider) {
 
 void ProfileModelView::CreateTexture() {
   constexpr std::int32_t DepthBits = 24;
-  constexpr auto Least = static_cast<std::size_t>(Common::Define::ScreenResolution::MIDDLE_LOW);
+  constexpr auto Least = static_cast<std::size_t>(ScreenResolution::MIDDLE_LOW);
   std::int32_t width =
       std::max(EcoPerformanceManager::Instance()->ScreenResolutionWidth(), Common::Define::ScreenWidths[Least]);
   Vector2 size = _charaTexture->transform().Size();
@@ -216,7 +216,7 @@ void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& categor
 
 Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   LoadingHold loading;
-  RiderModelFactory::RiderModelSetupParameter parameter(rider, RiderModelFactory::RIDER_MODEL_TYPE::DETAIL);
+  RiderModelFactory::RiderModelSetupParameter parameter(rider, RiderModelKind::DETAIL);
   bundles.AddRiderSounds(*rider, parameter.voiceVariant);
   auto handle = RiderModelFactory::CreateModel(parameter);
   _riderObj = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
@@ -229,7 +229,7 @@ Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
 
 Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
   LoadingHold loading;
-  RiderModelFactory::RiderModelSetupParameter parameter(rider, RiderModelFactory::RIDER_MODEL_TYPE::HOME);
+  RiderModelFactory::RiderModelSetupParameter parameter(rider, RiderModelKind::HOME);
   bundles.AddRiderSounds(*rider, parameter.voiceVariant);
   auto handle = RiderModelFactory::CreateModel(parameter);
   _riderVoiceObj = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
@@ -240,8 +240,8 @@ Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
 
 Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
   LoadingHold loading;
-  auto parameter = MonsterModelFactory::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::TAVRIN,
-                                                                       MonsterModelFactory::MONSTER_MODEL_TYPE::DETAIL);
+  auto parameter =
+      MonsterModelFactory::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::TAVRIN, MonsterModelKind::DETAIL);
   bundles.AddTavrinSounds(parameter.monsterId);
   auto handle = MonsterModelFactory::CreateModel(parameter);
   _tavrinObj = co_await PlaceWhenBuilt(handle, &*_tavrinAnchor, TavrinHeight, category->ResourceId);

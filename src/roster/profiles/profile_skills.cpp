@@ -38,8 +38,8 @@ struct ProfileSkillList::TreeSkill {
 // How a panel shows a rider's passive skills, or a tavrin's. The trees of both number their types alike.
 struct ProfileSkillList::PassiveKinds {
   static constexpr std::uint32_t Normal = 1, Tag = 2, CombatPower = 3;
-  PassiveSkillPanel::PassiveSkillType normal, combatPower;
-  PassiveSkillPanel::TagPassiveSkillType tagSide;
+  PassiveSource normal, combatPower;
+  TagPassiveKind tagSide;
 
   void Fill(PassiveSkillPanel& panel, std::uint32_t type, const String& skillId) const {
     if (type == Tag) panel.SetPassiveSkillTag(tagSide, skillId, /*showsWholeText=*/false);
@@ -91,7 +91,7 @@ void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std
 // ---- passive skills
 
 void ProfileSkillList::AddRiderPassives(const RiderInfo& rider) const {
-  using enum PassiveSkillPanel::PassiveSkillType;
+  using enum PassiveSource;
   auto learned = [&rider](std::uint32_t type) {
     return SkillLists::GetLearnedRiderPassiveSkillList(rider.Rider, rider.Level, /*hidesOverridden=*/true,
                                                        static_cast<EnumBattlePassiveSkillTypeRider>(type));
@@ -100,13 +100,12 @@ void ProfileSkillList::AddRiderPassives(const RiderInfo& rider) const {
       MasterRider::Instance().Get(rider.Rider)->MasterRiderPassiveSkillTreeId,
       &MasterRiderPassiveSkillTreeRecord::MasterRiderPassiveSkillId, GrowthRules::HighestRiderCeiling(rider.Rider));
   AddEventEffects(EventEffects::OfRider(rider.Rider));
-  AddPassiveSkills(
-      {RIDER_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::RIDER}, learned,
-      tree, rider.Level);
+  AddPassiveSkills({RIDER_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, TagPassiveKind::RIDER}, learned, tree,
+                   rider.Level);
 }
 
 void ProfileSkillList::AddTavrinPassives(const TavrinInfo& tavrin) const {
-  using enum PassiveSkillPanel::PassiveSkillType;
+  using enum PassiveSource;
   auto learned = [&tavrin](std::uint32_t type) {
     return SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*hidesOverridden=*/true,
                                                         static_cast<EnumBattlePassiveSkillTypeTavrin>(type));
@@ -116,9 +115,8 @@ void ProfileSkillList::AddTavrinPassives(const TavrinInfo& tavrin) const {
       &MasterTavrinPassiveSkillTreeRecord::MasterTavrinPassiveSkillId,
       GrowthRules::HighestTavrinCeiling(tavrin.Tavrin));
   AddEventEffects(EventEffects::OfTavrin(tavrin.Tavrin));
-  AddPassiveSkills(
-      {TAVRIN_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::TAVRIN},
-      learned, tree, tavrin.Level);
+  AddPassiveSkills({TAVRIN_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL, TagPassiveKind::TAVRIN}, learned, tree,
+                   tavrin.Level);
 }
 
 void ProfileSkillList::AddEventEffects(const List<Ref<EventEffect>>& effects) const {

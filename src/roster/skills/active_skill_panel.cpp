@@ -48,7 +48,7 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   _detailText->text = skill->baseText;
   _detailText->gameObject().SetActive(!skill->baseText.IsNullOrEmpty());
   SetCondition(skill->conditionText);
-  bool isShortened = SetEffectText(skill->effectText, UiUtility::EffectTextMark::TURN, ShortenedLines, showsWholeText);
+  bool isShortened = SetEffectText(skill->effectText, EffectTextMark::TURN, ShortenedLines, showsWholeText);
   _detailButton->gameObject().SetActive(isShortened);
 
   _limitsObj->SetActive(skill->useLimit != 0 || skill->cooldownTurns != 0);

@@ -17,24 +17,21 @@ VELDEN_COMPONENT(PassiveSkillModal)
 
 namespace {
 
-using PassiveKind = Common::Define::PassiveSkillType;
-using TagPassiveKind = Common::Define::TagPassiveSkillType;
-
-constexpr auto PassiveTextMarks = UiUtility::EffectTextMark::TURN | UiUtility::EffectTextMark::USES;
+constexpr auto PassiveTextMarks = EffectTextMark::TURN | EffectTextMark::USES;
 
 struct PassiveSprites {
   const char *kindMark, *icon;
 };
 
-PassiveSprites SpritesOf(PassiveKind kind, TagPassiveKind tagKind) {
+PassiveSprites SpritesOf(PassiveSource kind, TagPassiveKind tagKind) {
   switch (kind) {
-    case PassiveKind::RIDER_PASSIVE_SKILL:
-    case PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL:
+    case PassiveSource::RIDER_PASSIVE_SKILL:
+    case PassiveSource::RIDER_COMBAT_POWER_PASSIVE_SKILL:
       return {"ico_tokusei_type_r", "icon_r_special"};
-    case PassiveKind::TAVRIN_PASSIVE_SKILL:
-    case PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL:
+    case PassiveSource::TAVRIN_PASSIVE_SKILL:
+    case PassiveSource::TAVRIN_COMBAT_POWER_PASSIVE_SKILL:
       return {"ico_tokusei_type_m", "icon_m_special"};
-    case PassiveKind::TAG_PASSIVE_SKILL:
+    case PassiveSource::TAG_PASSIVE_SKILL:
       if (tagKind == TagPassiveKind::RIDER) return {"ico_tokusei_type_s_r", "icon_t_special_r"};
       if (tagKind == TagPassiveKind::TAVRIN) return {"ico_tokusei_type_s_m", "icon_t_special_m"};
       return {"ico_tokusei_type_s", "icon_t_special"};
@@ -43,16 +40,16 @@ PassiveSprites SpritesOf(PassiveKind kind, TagPassiveKind tagKind) {
   }
 }
 
-Ref<MasterBattlePassiveSkillRiderRecord> PassiveRowOf(PassiveKind kind, const String& skillId) {
+Ref<MasterBattlePassiveSkillRiderRecord> PassiveRowOf(PassiveSource kind, const String& skillId) {
   switch (kind) {
-    case PassiveKind::RIDER_PASSIVE_SKILL:
+    case PassiveSource::RIDER_PASSIVE_SKILL:
       return RowOf<MasterBattlePassiveSkillRider>(skillId);
-    case PassiveKind::TAVRIN_PASSIVE_SKILL:
+    case PassiveSource::TAVRIN_PASSIVE_SKILL:
       return RowOf<MasterBattlePassiveSkillTavrin>(skillId);
-    case PassiveKind::TAG_PASSIVE_SKILL:
+    case PassiveSource::TAG_PASSIVE_SKILL:
       return RowOf<MasterBattlePassiveSkillTag>(skillId);
-    case PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL:
-    case PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL:
+    case PassiveSource::RIDER_COMBAT_POWER_PASSIVE_SKILL:
+    case PassiveSource::TAVRIN_COMBAT_POWER_PASSIVE_SKILL:
       return RowOf<MasterBattlePassiveSkillCombatPower>(skillId);
     default:
       return nullptr;
@@ -85,15 +82,15 @@ void PassiveSkillPanel::ShowItem(bool isShown) const {
   _atlasSkillIcon->gameObject().SetActive(!isShown);
 }
 
-void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const {
+void PassiveSkillPanel::SetKind(PassiveSource type, TagPassiveKind tagType) const {
   PassiveSprites sprites = SpritesOf(type, tagType);
   _skillKindIcon->SetSpriteName(sprites.kindMark);
   _atlasSkillIcon->SetSpriteName(sprites.icon);
-  bool needsPower =
-      type == PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL || type == PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
+  bool needsPower = type == PassiveSource::RIDER_COMBAT_POWER_PASSIVE_SKILL ||
+                    type == PassiveSource::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
   _combatPowerIconObj->SetActive(needsPower);
   _powerConditionNote->SetActive(needsPower);
-  _tagConditionNote->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::IN_FORCE);
+  _tagConditionNote->SetActive(type == PassiveSource::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::IN_FORCE);
 }
 
 void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool showsWholeText) const {
@@ -105,8 +102,8 @@ void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& reco
   _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, ShortenedLines, showsWholeText));
 }
 
-void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool showsWholeText,
-                                        TagPassiveSkillType tagType) {
+void PassiveSkillPanel::SetPassiveSkill(PassiveSource type, const String& skillId, bool showsWholeText,
+                                        TagPassiveKind tagType) {
   ResetToPlainSkill();
   auto record = PassiveRowOf(type, skillId);
   if (!record) return gameObject().SetActive(false);
@@ -118,31 +115,32 @@ void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& ski
 }
 
 void PassiveSkillPanel::SetPassiveSkillRider(const String& skillId, bool showsWholeText) {
-  SetPassiveSkill(PassiveKind::RIDER_PASSIVE_SKILL, skillId, showsWholeText);
+  SetPassiveSkill(PassiveSource::RIDER_PASSIVE_SKILL, skillId, showsWholeText);
 }
 
 void PassiveSkillPanel::SetPassiveSkillRiderCombatPower(const String& skillId, bool showsWholeText) {
-  SetPassiveSkill(PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL, skillId, showsWholeText);
+  SetPassiveSkill(PassiveSource::RIDER_COMBAT_POWER_PASSIVE_SKILL, skillId, showsWholeText);
 }
 
 void PassiveSkillPanel::SetPassiveSkillTavrin(const String& skillId, bool showsWholeText) {
-  SetPassiveSkill(PassiveKind::TAVRIN_PASSIVE_SKILL, skillId, showsWholeText);
+  SetPassiveSkill(PassiveSource::TAVRIN_PASSIVE_SKILL, skillId, showsWholeText);
 }
 
 void PassiveSkillPanel::SetPassiveSkillTavrinCombatPower(const String& skillId, bool showsWholeText) {
-  SetPassiveSkill(PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL, skillId, showsWholeText);
+  SetPassiveSkill(PassiveSource::TAVRIN_COMBAT_POWER_PASSIVE_SKILL, skillId, showsWholeText);
 }
 
-void PassiveSkillPanel::SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId,
+void PassiveSkillPanel::SetPassiveSkillTag(TagPassiveKind tagPassiveSkillType, const String& skillId,
                                            bool showsWholeText) {
-  SetPassiveSkill(PassiveKind::TAG_PASSIVE_SKILL, skillId, showsWholeText, tagPassiveSkillType);
+  SetPassiveSkill(PassiveSource::TAG_PASSIVE_SKILL, skillId, showsWholeText, tagPassiveSkillType);
 }
 
 void PassiveSkillPanel::SetEventEffect(const Ref<EventEffect>& info, bool showsWholeText) {
   ResetToPlainSkill();
   const CommonEventEffect& content = *info->EffectContent;
   bool isOfTavrin = info->SelectType == EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
-  SetKind(isOfTavrin ? PassiveKind::TAVRIN_PASSIVE_SKILL : PassiveKind::RIDER_PASSIVE_SKILL, TagPassiveKind::IN_FORCE);
+  SetKind(isOfTavrin ? PassiveSource::TAVRIN_PASSIVE_SKILL : PassiveSource::RIDER_PASSIVE_SKILL,
+          TagPassiveKind::IN_FORCE);
   _eventIcon->SetActive(true);
   _nameText->text = content.DisplayName;
   _conditionCaption->text = "期間";
@@ -164,7 +162,7 @@ void PassiveSkillPanel::ShowAsRemoval(bool ignoresTouches) {
 void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t level, std::uint32_t maxLevel,
                                              PartySkillOptions options) {
   ResetToPlainSkill();
-  _passiveSkillType = PassiveKind::PARTY_PASSIVE_SKILL;
+  _passiveSkillType = PassiveSource::PARTY_PASSIVE_SKILL;
   _shownSkillId = skillId;
   _partySkillLevel = level;
   _partySkillMaxLevel = maxLevel;
@@ -207,7 +205,7 @@ void PassiveSkillPanel::OnNextEffectButtonClicked() {
 
 void PassiveSkillPanel::ShowWholeTextOf(const PassiveSkillPanel& shortened) {
   const String& id = shortened._shownSkillId;
-  if (shortened._passiveSkillType == PassiveKind::PARTY_PASSIVE_SKILL)
+  if (shortened._passiveSkillType == PassiveSource::PARTY_PASSIVE_SKILL)
     SetPassiveSkillParty(id, shortened._partySkillLevel, shortened._partySkillMaxLevel,
                          {.showsWholeText = true, .effectPageIndex = shortened._partyOptions.effectPageIndex});
   else

@@ -25,17 +25,15 @@ class PassiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillPanel";
   static constexpr int ShortenedLines = 3;
-  using PassiveSkillType = Common::Define::PassiveSkillType;
-  using TagPassiveSkillType = Common::Define::TagPassiveSkillType;
 
   // All of these remove the lock and the selection's marks. An id without a row switches the panel off.
   void SetPassiveSkillRider(const String& skillId, bool showsWholeText);
   void SetPassiveSkillRiderCombatPower(const String& skillId, bool showsWholeText);
   void SetPassiveSkillTavrin(const String& skillId, bool showsWholeText);
   void SetPassiveSkillTavrinCombatPower(const String& skillId, bool showsWholeText);
-  void SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId, bool showsWholeText);
-  void SetPassiveSkill(PassiveSkillType type, const String& skillId, bool showsWholeText,
-                       TagPassiveSkillType tagType = TagPassiveSkillType::IN_FORCE);  // for any of the five types above
+  void SetPassiveSkillTag(TagPassiveKind tagPassiveSkillType, const String& skillId, bool showsWholeText);
+  void SetPassiveSkill(PassiveSource type, const String& skillId, bool showsWholeText,
+                       TagPassiveKind tagType = TagPassiveKind::IN_FORCE);  // for any of the five types above
   void SetEventEffect(const Ref<EventEffect>& info, bool showsWholeText);
   // `skillId` is of a MasterBattlePassiveSkillPartySet. The second form shows an item in place of the icon.
   void SetPassiveSkillParty(const String& skillId, std::uint32_t level, std::uint32_t maxLevel,
@@ -60,7 +58,7 @@ class PassiveSkillPanel : public SkillPanel {
  private:
   void ResetToPlainSkill();
   void ShowItem(bool isShown) const;  // false: the skill's icon instead
-  void SetKind(PassiveSkillType type, TagPassiveSkillType tagType) const;
+  void SetKind(PassiveSource type, TagPassiveKind tagType) const;
   void SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool showsWholeText) const;
   void ShowPartySkillPage();
   void OnNextEffectButtonClicked();
@@ -79,8 +77,8 @@ class PassiveSkillPanel : public SkillPanel {
   Part<Button> _nextEffectButton{this, "_partySkillEffectChangeButton"};
   Part<LongPressButton> _panelButton{this, "_partyPassiveSkillBtn"};
 
-  PassiveSkillType _passiveSkillType{};
-  TagPassiveSkillType _tagPassiveSkillType{};
+  PassiveSource _passiveSkillType{};
+  TagPassiveKind _tagPassiveSkillType{};
   String _shownSkillId = NoId;
   std::uint32_t _partySkillLevel = 1, _partySkillMaxLevel = 1, _effectPageCount = 1;
   PartySkillOptions _partyOptions;

@@ -32,7 +32,7 @@ void SkillPanel::SetCondition(const String& condition) const {
   _skillConditionText->text = condition;
 }
 
-bool SkillPanel::SetEffectText(const String& effect, UiUtility_EffectTextMark keptMarks, int lineLimit,
+bool SkillPanel::SetEffectText(const String& effect, EffectTextMark keptMarks, int lineLimit,
                                bool showsWholeText) const {
   TextElement& field = *_effectText;
   bool hasEffect = !effect.IsNullOrEmpty() && effect != "なし";

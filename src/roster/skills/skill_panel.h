@@ -7,7 +7,7 @@
 
 namespace velden {
 
-enum class UiUtility_EffectTextMark : std::int32_t;
+enum class EffectTextMark : std::int32_t;
 
 class SkillPanel : public Component {
  public:
@@ -25,8 +25,7 @@ class SkillPanel : public Component {
   void ResetPanel();
   void SetCondition(const String& condition) const;
   // True: the text was shortened.
-  bool SetEffectText(const String& effect, UiUtility_EffectTextMark keptMarks, int lineLimit,
-                     bool showsWholeText) const;
+  bool SetEffectText(const String& effect, EffectTextMark keptMarks, int lineLimit, bool showsWholeText) const;
   virtual Ptr<GameObject> OpenDetailModal() const = 0;  // shows the whole text of the same skill
 
   Part<TextElement> _nameText{this, "_nameText"};

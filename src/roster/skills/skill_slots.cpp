@@ -14,8 +14,6 @@ VELDEN_COMPONENT(SkillSlotRow)
 
 namespace {
 
-using SkillSlot = Common::Define::ActiveSkillSlotType;
-
 constexpr std::array SlotNames{"タッグ技",   "ライダー技", "タヴリン技１", "タヴリン技２",
                                "自由技枠１", "自由技枠２", "自由技枠３",   "自由技枠４"};
 constexpr std::uint32_t FreeSlotCount = 4;
@@ -23,16 +21,16 @@ constexpr std::uint32_t FreeSlotCount = 4;
 template <class Tag>
 void FillSlots(const SkillSlots& rows, const Tag& tag) {
   using enum EnumBattleActiveSkillType;
-  auto set = [&](SkillSlot slot, EnumBattleActiveSkillType type, const String& skillId, bool isLocked = false) {
+  auto set = [&](ActiveSkillSlot slot, EnumBattleActiveSkillType type, const String& skillId, bool isLocked = false) {
     rows[static_cast<int>(slot)]->Set(slot, type, skillId, isLocked);
   };
   auto freeSlot = [](std::uint32_t slotNo) {
-    return static_cast<SkillSlot>(static_cast<std::uint32_t>(SkillSlot::FREE_1) + slotNo - 1);
+    return static_cast<ActiveSkillSlot>(static_cast<std::uint32_t>(ActiveSkillSlot::FREE_1) + slotNo - 1);
   };
-  set(SkillSlot::TAG, TAG, tag.TagActiveSkill);
-  set(SkillSlot::RIDER, RIDER, tag.Rider->SelectedActiveSkill);
-  set(SkillSlot::TAVRIN_1, TAVRIN, tag.Tavrin->SelectedActiveSkill1);
-  set(SkillSlot::TAVRIN_2, TAVRIN, tag.Tavrin->SelectedActiveSkill2);
+  set(ActiveSkillSlot::TAG, TAG, tag.TagActiveSkill);
+  set(ActiveSkillSlot::RIDER, RIDER, tag.Rider->SelectedActiveSkill);
+  set(ActiveSkillSlot::TAVRIN_1, TAVRIN, tag.Tavrin->SelectedActiveSkill1);
+  set(ActiveSkillSlot::TAVRIN_2, TAVRIN, tag.Tavrin->SelectedActiveSkill2);
   for (std::uint32_t slotNo = 1; slotNo <= FreeSlotCount; ++slotNo)
     set(freeSlot(slotNo), NONE, NoId, /*isLocked=*/true);
   if (tag.FreeSkillListArray.IsNullOrEmpty()) return;
@@ -43,13 +41,13 @@ void FillSlots(const SkillSlots& rows, const Tag& tag) {
 
 }  // namespace
 
-String SlotNameOf(SkillSlot slotType) { return SlotNames.at(static_cast<std::size_t>(slotType)); }
+String SlotNameOf(ActiveSkillSlot slotType) { return SlotNames.at(static_cast<std::size_t>(slotType)); }
 
-void SkillSlotRow::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
+void SkillSlotRow::Set(ActiveSkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
                        bool isLocked) const {
   bool isSet = IsId(skillId);
   String slotName = SlotNameOf(slotType);
-  _skillTypeIconObj->SetActive(!isSet && slotType < SkillSlot::FREE_1);
+  _skillTypeIconObj->SetActive(!isSet && slotType < ActiveSkillSlot::FREE_1);
   _slotName->gameObject().SetActive(!isSet);
   _slotName->text = slotName;
   _slotLock->SetActive(isLocked);

@@ -13,8 +13,7 @@ struct CommonRaidPartyTag;
 // One slot.
 class SkillSlotRow : public Component {
  public:
-  void Set(Common::Define::ActiveSkillSlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
-           bool isLocked) const;
+  void Set(ActiveSkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId, bool isLocked) const;
   void SetFocus(bool isFocused) const { _focusFrame->SetActive(isFocused); }
   void SetSelectButtonEnabled(bool isEnabled) const;
   void SetSelectButtonClickedAction(Action<> action) const;
@@ -28,16 +27,16 @@ class SkillSlotRow : public Component {
   Part<GameObject> _slotLock{this, "_objLock"}, _focusFrame{this, "_objFocus"};
 };
 
-// All eight slots, as fields of their panel's template: "_skillSlots0" and so on, by Define::ActiveSkillSlotType.
+// All eight slots, as fields of their panel's template: "_skillSlots0" and so on, by ActiveSkillSlot.
 class SkillSlots : public PartList<SkillSlotRow> {
  public:
   explicit SkillSlots(Component* owner)
-      : PartList(owner, "_skillControllerList", static_cast<int>(Common::Define::ActiveSkillSlotType::COUNT)) {}
+      : PartList(owner, "_skillControllerList", static_cast<int>(ActiveSkillSlot::COUNT)) {}
   // A free slot that the tag doesn't list is shown locked.
   void Fill(const CommonPartyTag& tag) const;
   void Fill(const CommonRaidPartyTag& tag) const;
 };
 
-String SlotNameOf(Common::Define::ActiveSkillSlotType slotType);  // "タッグ技"
+String SlotNameOf(ActiveSkillSlot slotType);  // "タッグ技"
 
 }  // namespace velden

@@ -22,23 +22,23 @@ void TagSkillPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   _skillSlots.Fill(*tagInfo);
 }
 
-void TagSkillPanel::SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
+void TagSkillPanel::SetSkill(ActiveSkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
                              bool isLocked) const {
   _skillSlots[static_cast<int>(slotType)]->Set(slotType, skillType, skillId, isLocked);
 }
 
-void TagSkillPanel::SetFocus(SlotType slotType) const {
-  for (int slot = 0; slot < _skillSlots.Count(); ++slot) _skillSlots[slot]->SetFocus(SlotType{slot} == slotType);
+void TagSkillPanel::SetFocus(ActiveSkillSlot slotType) const {
+  for (int slot = 0; slot < _skillSlots.Count(); ++slot) _skillSlots[slot]->SetFocus(ActiveSkillSlot{slot} == slotType);
 }
 
 void TagSkillPanel::SetSlotButtonsEnabled(bool isEnabled) const {
   for (auto& row : _skillSlots) row->SetSelectButtonEnabled(isEnabled);
 }
 
-void TagSkillPanel::SetSlotClickedAction(const Action<SlotType>& action) const {
+void TagSkillPanel::SetSlotClickedAction(const Action<ActiveSkillSlot>& action) const {
   for (int slot = 0; slot < _skillSlots.Count(); ++slot) {
     Action<> forSlot;
-    if (action) forSlot = [action, slot] { action(SlotType{slot}); };
+    if (action) forSlot = [action, slot] { action(ActiveSkillSlot{slot}); };
     _skillSlots[slot]->SetSelectButtonClickedAction(forSlot);
   }
 }

@@ -8,17 +8,16 @@ namespace velden {
 
 class TagSkillPanel : public Component {
  public:
-  using SlotType = Common::Define::ActiveSkillSlotType;
-
   void Set(const Ref<CommonPartyTag>& tagInfo) const;
   void Set(const Ref<CommonRaidPartyTag>& tagInfo) const;
   bool IsDone() const { return _tagImage->IsDone(); }
 
-  void SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId, bool isLocked) const;
-  void SetFocus(SlotType slotType) const;
-  void ResetFocus() const { SetFocus(SlotType::COUNT); }
+  void SetSkill(ActiveSkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
+                bool isLocked) const;
+  void SetFocus(ActiveSkillSlot slotType) const;
+  void ResetFocus() const { SetFocus(ActiveSkillSlot::COUNT); }
   void SetSlotButtonsEnabled(bool isEnabled) const;
-  void SetSlotClickedAction(const Action<SlotType>& action) const;  // is called for locked slots as well
+  void SetSlotClickedAction(const Action<ActiveSkillSlot>& action) const;  // is called for locked slots as well
 
  private:
   Part<TagProfile> _tagProfileController{this, "_tagProfileController"};

@@ -23,13 +23,13 @@ Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isFullyGrown) 
 }
 }  // namespace
 
-void AccessoryThumbnail::Set(const String& accessoryId, bool isFullyGrown, MENU_TYPE menuType) {
+void AccessoryThumbnail::Set(const String& accessoryId, bool isFullyGrown, AccessoryMenu menuType) {
   bool isOwned = AccessoryCommon::IsUniqueId(accessoryId);
   Set(isOwned ? Owned::Accessory(accessoryId) : SampleOfKind(accessoryId, isFullyGrown), menuType);
   _showsHighestLevel = isFullyGrown;
 }
 
-void AccessoryThumbnail::Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType) {
+void AccessoryThumbnail::Set(const Ref<CommonBoxAccessory>& accessoryInfo, AccessoryMenu menuType) {
   _menuType = menuType;
   _showsHighestLevel = false;
   SetFocus(/*focus=*/false, /*multi=*/false);

@@ -10,8 +10,6 @@ namespace velden {
 
 class AccessoryThumbnail : public AmountThumbnail {
  public:
-  using MENU_TYPE = Accessory_MENU_TYPE;
-
   Action<> OnThumbnailClicked;  // also of an empty or locked slot
   // For the detail modal, which has only the buttons whose actions are set.
   Action<> OnBuildupButtonClicked, OnSkillChangeButtonClicked;
@@ -19,8 +17,9 @@ class AccessoryThumbnail : public AmountThumbnail {
   bool IsRemoval = false, IsPlus = false, IsSlotLocked = false;  // as they were last set
 
   // Both clear the focus, the plus and the lock, and show the level. Null, or the kind NoId: an empty slot.
-  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType);
-  void Set(const String& accessoryId, bool isFullyGrown, MENU_TYPE menuType);  // an owned one's id, or that of a kind
+  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, AccessoryMenu menuType);
+  void Set(const String& accessoryId, bool isFullyGrown,
+           AccessoryMenu menuType);  // an owned one's id, or that of a kind
 
   void SetPlus(bool plus);           // of an empty slot
   void ShowAsRemoval(bool isShown);  // the entry that empties a slot
@@ -41,7 +40,7 @@ class AccessoryThumbnail : public AmountThumbnail {
   void ShowEmptySlot();
 
   Ref<CommonBoxAccessory> _accessoryInfo;
-  MENU_TYPE _menuType{};
+  AccessoryMenu _menuType{};
   String _heldIconPath;  // of the picture that it holds
   bool _showsHighestLevel = false;
 

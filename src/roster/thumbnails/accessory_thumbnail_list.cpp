@@ -174,7 +174,7 @@ AccessoryEntry AccessoryThumbnailList::ItemAt(std::int32_t index) {
 void AccessoryThumbnailList::MarkEquipment(AccessoryEntry& item) const {
   auto& places = item._accessoryInfo->EquippedPartyArray;
   if (places.IsNullOrEmpty()) return;
-  if (MenuType != Accessory::MENU_TYPE::EQUIPMENT) {
+  if (MenuType != AccessoryMenu::EQUIPMENT) {
     item._isWornByOther = true;
     return;
   }
@@ -248,7 +248,7 @@ void AccessoryThumbnailList::Clear() {
   _isMultiSelect = _isListFull = false;
   PartyType = EnumPartyType::NONE;
   PartySetNo = TagOrder = 0;
-  MenuType = Accessory::MENU_TYPE::NONE;
+  MenuType = AccessoryMenu::NONE;
   OnChosen = nullptr;
   OnSeveralChosen = nullptr;
   OnLevelupAction = OnSkillChangeAction = nullptr;

@@ -3,7 +3,7 @@
 //
 //   "_list": {"template": "UI/Thumbnail/Prefab/AccessoryThumbnailList"}
 //
-//   _list->MenuType = Accessory::MENU_TYPE::SELL;
+//   _list->MenuType = AccessoryMenu::SELL;
 //   _list->SetMultiSelect(true);
 //   _list->OnSeveralChosen = Guard(this, [this](const auto& chosen) { ShowPrice(chosen); });
 //   _list->Init(AccessoryCommon::ListAccessories());
@@ -36,7 +36,7 @@ class AccessoryThumbnailList : public Component {
   using Accessories = List<Ref<CommonBoxAccessory>>;
 
   // ---- set before Init
-  Accessory::MENU_TYPE MenuType{};
+  AccessoryMenu MenuType{};
   EnumPartyType PartyType{};  // these three name the tag that is being equipped, for EQUIPMENT
   std::uint32_t PartySetNo = 0, TagOrder = 0;
   bool OffersRemoval = false;  // the first entry empties the slot: an accessory whose ids are NoId
@@ -80,7 +80,7 @@ class AccessoryThumbnailList : public Component {
   Part<AccessoryThumbnailRows> _verticalViewController{this, "_verticalViewController"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   SortedList<Ref<ListedAccessory>> _accessories{
-      {.type = SortFilterManager::TYPE::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};
+      {.type = KeptSorting::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};
   List<Ref<ListedAccessory>> _accessoryList = List<Ref<ListedAccessory>>::Empty();  // as shown
   List<String> _chosenIds = List<String>::Empty();
   SortType _currentSortType = SortType::SORT_RARITY;

@@ -73,7 +73,7 @@ void ShowEggCount(EggThumbnail& thumbnail, const String& id, std::uint32_t amoun
 
 void FillAccessory(AccessoryThumbnail& thumbnail, const String& id, std::uint32_t amount,
                    const AnyThumbnailOptions& options) {
-  thumbnail.Set(id, options.isAccessoryFullyGrown, AccessoryThumbnail::MENU_TYPE::NONE);
+  thumbnail.Set(id, options.isAccessoryFullyGrown, AccessoryMenu::NONE);
   thumbnail.ShowWorn(/*isWorn=*/false, /*byOther=*/false);
   if (options.showsAmount) {
     thumbnail.HideInfoBlock();

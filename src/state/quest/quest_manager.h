@@ -29,8 +29,8 @@ class QuestManager : public Component, public QuestResultState {
   using Refs = List<Ref<T>>;
 
  public:
-  VELDEN_ENUM_IN(BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
-              COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
+  VELDEN_ENUM_IN(BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST, COMMISSION_QUEST,
+                 BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
   static constexpr int MaxMissionNum = 3;
   static String DifficultyText(EnumQuestDifficulty difficulty);  // "Hard"; empty: there is none
 

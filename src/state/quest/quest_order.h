@@ -9,14 +9,13 @@ namespace velden {
 struct CommonAllItem;
 struct CommonQuestInfo;
 
-VELDEN_ENUM(QuestOrder_EnumQuestOrderDifficulty, NONE, EASY, NORMAL, HARD)
+VELDEN_ENUM(EnumQuestOrderDifficulty, NONE, EASY, NORMAL, HARD)
 
 struct QuestOrder {
-  using EnumQuestOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty;
   VELDEN_ENUM_IN(EnumOrderQuestCategory, NONE, MAIN, EXTRA, EVENT)
   VELDEN_ENUM_IN(EnumOrderType, NONE, EVENT, NOT_CLEAR, MODERATE, CHALLENGE, COMPLETE)
-  VELDEN_ENUM_IN(EnumQuestOrderJumpSceneType, NONE, TARGET_QUEST, QUEST_BATTLE_ARENA,
-              QUEST_DRAGON_HEAVEN_DISASTER, MAX = 5)
+  VELDEN_ENUM_IN(EnumQuestOrderJumpSceneType, NONE, TARGET_QUEST, QUEST_BATTLE_ARENA, QUEST_DRAGON_HEAVEN_DISASTER,
+                 MAX = 5)
 
   struct QuestInfo {  // its quest, as the list of orders shows it
     std::uint32_t difficulty{};

@@ -165,7 +165,7 @@ void LapTally::WriteToLog() const {
   Log::Error("******************* 以上 ******************");
 }
 
-void LapTally::AddReward(const CommonQuestRewardListContent& reward, EnumRewardType type) {
+void LapTally::AddReward(const CommonQuestRewardListContent& reward, LapRewardKind type) {
   auto& rewards = RewardsByKind[type];
   if (rewards.IsNull()) rewards = List<Ref<CommonQuestRewardListContent>>::Empty();
   auto* held =
@@ -181,14 +181,14 @@ void LapTally::AddReward(const CommonQuestMissionInfo& missionInfo) {
   auto quest = family.GetQuest(QuestId);
   auto rewards = quest ? family.GetMissionReward(quest->MasterQuestMissionRewardId) : nullptr;
   if (!rewards) return;
-  auto add = [&](std::uint32_t state, const String& rewardId, EnumRewardType type) {
+  auto add = [&](std::uint32_t state, const String& rewardId, LapRewardKind type) {
     if (static_cast<EnumQuestMissionState>(state) != EnumQuestMissionState::NOW_CLEAR) return;
     for (auto& item : family.FixedRewards(rewardId)) AddReward({item->ItemType, item->ItemId, item->Amount}, type);
   };
-  add(missionInfo.Mission1State, rewards->MasterQuestMissionRewardIds[0], EnumRewardType::MISSION_1_CLEAR);
-  add(missionInfo.Mission2State, rewards->MasterQuestMissionRewardIds[1], EnumRewardType::MISSION_2_CLEAR);
-  add(missionInfo.Mission3State, rewards->MasterQuestMissionRewardIds[2], EnumRewardType::MISSION_3_CLEAR);
-  add(missionInfo.CompleteState, rewards->MasterQuestMissionCompleteRewardId, EnumRewardType::MISSION_COMPLETE);
+  add(missionInfo.Mission1State, rewards->MasterQuestMissionRewardIds[0], LapRewardKind::MISSION_1_CLEAR);
+  add(missionInfo.Mission2State, rewards->MasterQuestMissionRewardIds[1], LapRewardKind::MISSION_2_CLEAR);
+  add(missionInfo.Mission3State, rewards->MasterQuestMissionRewardIds[2], LapRewardKind::MISSION_3_CLEAR);
+  add(missionInfo.CompleteState, rewards->MasterQuestMissionCompleteRewardId, LapRewardKind::MISSION_COMPLETE);
 }
 
 void LapTally::AddArenaReward(const Ref<CommonBattleArenaScoreReward>& rewardContent) {

@@ -17,9 +17,9 @@ struct CommonQuestRewardListContent;
 struct CommonQuestTavrinProficiencyInfo;
 struct QuestRow;
 
-VELDEN_ENUM(LapTally_EnumRewardType, FIRST_CLEAR, MISSION_COMPLETE, MISSION_1_CLEAR, MISSION_2_CLEAR, MISSION_3_CLEAR,
-            ADD_DROP, RANDOM_DROP, BATTLE_ARENA_POINT, ORDER_ADD, ORDER_RANDOM, SEASON_PASS_PREMIUM, SEASON_PASS_NORMAL,
-            DEFEAT, SPECIAL_PASS_ADD, SPECIAL_PASS_RANDOM, MAX)
+VELDEN_ENUM(LapRewardKind, FIRST_CLEAR, MISSION_COMPLETE, MISSION_1_CLEAR, MISSION_2_CLEAR, MISSION_3_CLEAR, ADD_DROP,
+            RANDOM_DROP, BATTLE_ARENA_POINT, ORDER_ADD, ORDER_RANDOM, SEASON_PASS_PREMIUM, SEASON_PASS_NORMAL, DEFEAT,
+            SPECIAL_PASS_ADD, SPECIAL_PASS_RANDOM, MAX)
 
 struct LapHelpMark {
   static constexpr auto SAVE_DATA_NAME = "auto_quest_restart_check.dat";
@@ -31,7 +31,6 @@ struct LapHelpMark {
 // What its plays have brought so far.
 struct LapTally {
   static constexpr auto SAVE_DATA_NAME = "auto_quest_restart.dat";
-  using EnumRewardType = LapTally_EnumRewardType;
   EnumQuestListTabType TabType{};
   EnumQuestCategory Category{};
   String NodeId = NoId;
@@ -43,8 +42,7 @@ struct LapTally {
   std::uint32_t AfterStamina{};
   std::uint32_t BeforeMaxStamina{};
   std::uint32_t AfterMaxStamina{};
-  Dictionary<LapTally_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> RewardsByKind =
-      decltype(RewardsByKind)::Empty();
+  Dictionary<LapRewardKind, List<Ref<CommonQuestRewardListContent>>> RewardsByKind = decltype(RewardsByKind)::Empty();
   std::uint32_t LapCount{};
   List<Ref<CommonBattleArenaScoreReward>> ArenaScoreRewards = decltype(ArenaScoreRewards)::Empty();
   String DifficultyText = "なし";
@@ -74,7 +72,7 @@ struct LapTally {
   void Save(bool tellsScreens) const;  // `tellsScreens`: an open summary of the rewards shows the new state
   static void Delete();
   void WriteToLog() const;  // in the error log, for debugging
-  void AddReward(const CommonQuestRewardListContent& reward, EnumRewardType type);
+  void AddReward(const CommonQuestRewardListContent& reward, LapRewardKind type);
   void AddReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
   void AddArenaReward(const Ref<CommonBattleArenaScoreReward>& rewardContent);
   void AddProficiency(const CommonQuestTavrinProficiencyInfo& gain);

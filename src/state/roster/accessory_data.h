@@ -9,10 +9,8 @@ enum class EnumItemType : std::int32_t;
 struct CommonBoxAccessory;
 
 // The screen that shows an accessory. The server hears it as the place where one was protected.
-VELDEN_ENUM(Accessory_MENU_TYPE, NONE, EQUIPMENT, LEVELUP, SKILL_CHANGE, SELL)
-struct Accessory {
-  using MENU_TYPE = Accessory_MENU_TYPE;
-};
+VELDEN_ENUM(AccessoryMenu, NONE, EQUIPMENT, LEVELUP, SKILL_CHANGE, SELL)
+struct Accessory {};
 
 struct ListedAccessory {  // one owned accessory in a list
   Ref<CommonBoxAccessory> accessoryInfo;
@@ -31,7 +29,7 @@ struct AccessoryMaterial {  // one kind of material on the level-up and sale scr
 
 struct AccessoryEntry {                    // what one thumbnail shows and does
   Ref<CommonBoxAccessory> _accessoryInfo;  // null: an empty slot
-  Accessory::MENU_TYPE _menuType{};
+  AccessoryMenu _menuType{};
   bool _isChosen{};
   bool _isMultiSelect{};
   bool _isRemoval{};  // the entry that empties a slot

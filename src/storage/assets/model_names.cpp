@@ -19,11 +19,11 @@ bool ModelNames::IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterTy
 
 String ModelNames::WeaponCodeIn(const String& weaponId) { return weaponId.view().substr(0, 3); }
 
-Common::Define::WEAPON_TYPE ModelNames::WeaponTypeOf(const String& weaponTypeId) {
+WeaponKind ModelNames::WeaponTypeOf(const String& weaponTypeId) {
   for (std::size_t type = 0; type < WeaponCodes.size() && !weaponTypeId.IsNullOrEmpty(); ++type)
-    if (weaponTypeId.view() == WeaponCodes[type]) return static_cast<Common::Define::WEAPON_TYPE>(type);
+    if (weaponTypeId.view() == WeaponCodes[type]) return static_cast<WeaponKind>(type);
   Log::Error(weaponTypeId + " is not supported");
-  return Common::Define::WEAPON_TYPE::MAX;
+  return WeaponKind::MAX;
 }
 
 bool ModelNames::IsMainWeapon(const String& name) {

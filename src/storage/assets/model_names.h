@@ -27,13 +27,13 @@ struct ModelNames {
   static bool IsOfVariant(const String& meshName) { return meshName.view().find_first_of("BDE") != std::string::npos; }
   static bool IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterType);
 
-  // Names the folders of a kind of weapon, by Common::Define::WEAPON_TYPE; empty: nobody has one.
+  // Names the folders of a kind of weapon, by WeaponKind; empty: nobody has one.
   static constexpr std::array<const char*, 15> WeaponCodes{"two", "one", "ham", "lan", "hbg", "", "lbg", "swo",
                                                            "",    "gun", "bow", "sou", "hue", "", ""};
   static constexpr std::array<const char*, 15> WeaponNames{
       "大剣", "片手剣", "大槌", "槍", "重弩", "", "軽弩", "刀", "戦斧", "銃槍", "弓", "双剣", "笛", "棍", "盾と斧"};
-  static String WeaponCodeIn(const String& weaponId);  // "two" of "two012"
-  static Common::Define::WEAPON_TYPE WeaponTypeOf(const String& weaponTypeId);  // MAX: there is none
+  static String WeaponCodeIn(const String& weaponId);          // "two" of "two012"
+  static WeaponKind WeaponTypeOf(const String& weaponTypeId);  // MAX: there is none
   static String GetMainWeaponId(const String& weaponTypeId);
   static String GetSubWeaponId(const String& weaponTypeId);  // empty: the other hand is free
   static bool IsMainWeapon(const String& name);              // of a weapon's object

@@ -31,7 +31,8 @@ TaskOf<bool> DataDownloadManager::FetchListInfo() {
   } catch (const std::exception& error) {  // some networks answer with a page of their own
     Log::Debug(error.what());
   }
-  if (info->IsInvalid()) SetErrorInfo(nullptr, CodeOf(file.status, CODE::NO_LIST_INFO), setting->ListFinishedPlace());
+  if (info->IsInvalid())
+    SetErrorInfo(nullptr, CodeOf(file.status, DownloadErrorCode::NO_LIST_INFO), setting->ListFinishedPlace());
   if (IsError()) co_return false;
   downloadListInfo = info;
   setting->SetVersion(info->listver);
@@ -41,22 +42,23 @@ TaskOf<bool> DataDownloadManager::FetchListInfo() {
 TaskOf<bool> DataDownloadManager::FetchList() {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
   auto list = co_await WebRequestManager::FetchFile(url);
-  if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_LIST_INFO), setting->MainPlace());
+  if (!list) SetErrorInfo(nullptr, CodeOf(list.status, DownloadErrorCode::NO_LIST_INFO), setting->MainPlace());
   if (IsError()) co_return false;
-  CODE code = co_await Worker::Run([path = root + ListFileName, list = std::move(list.bytes)] {
-    if (ReplaceFile(path, list)) return CODE::NO_ERROR;
-    return ReplaceFile(path, "") ? CODE::FILE_WRITE : CODE::FILE_OPEN;  // no room, or no access
+  DownloadErrorCode code = co_await Worker::Run([path = root + ListFileName, list = std::move(list.bytes)] {
+    if (ReplaceFile(path, list)) return DownloadErrorCode::NO_ERROR;
+    return ReplaceFile(path, "") ? DownloadErrorCode::FILE_WRITE
+                                 : DownloadErrorCode::FILE_OPEN;  // no room, or no access
   });
-  if (code != CODE::NO_ERROR) SetErrorInfo(nullptr, code, setting->ListFinishedPlace());
+  if (code != DownloadErrorCode::NO_ERROR) SetErrorInfo(nullptr, code, setting->ListFinishedPlace());
   co_return !IsError();
 }
 
 TaskOf<bool> DataDownloadManager::PlanDownload(Array<String> onlyThese, bool checksDigests) {
   co_await FinishWriting();
-  auto code = New<CODE>(CODE::NO_ERROR);
+  auto code = New<DownloadErrorCode>(DownloadErrorCode::NO_ERROR);
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([=, lists = DownloadLists(*this)]() mutable {
     *code = lists.ReadDownloadList();
-    if (*code != CODE::NO_ERROR) return lists;
+    if (*code != DownloadErrorCode::NO_ERROR) return lists;
     onlyThese.IsNull() ? lists.DeleteUnlistedFiles() : lists.WantOnly(onlyThese);
     lists.LoadLocalList();
     lists.FindMissingFiles(checksDigests, true);
@@ -85,13 +87,14 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
 }
 
 bool DataDownloadManager::LoadDownloadList(bool keepsError) {
-  CODE code = ReadDownloadList();
-  return keepsError ? AcceptList(code) : code == CODE::NO_ERROR;
+  DownloadErrorCode code = ReadDownloadList();
+  return keepsError ? AcceptList(code) : code == DownloadErrorCode::NO_ERROR;
 }
 
-bool DataDownloadManager::AcceptList(CODE code) {
-  if (code == CODE::NO_ERROR) return true;
-  SetErrorInfo(nullptr, code, code == CODE::LIST_NOT_OPENED ? PLACE::ASSETS : setting->MainPlace());
+bool DataDownloadManager::AcceptList(DownloadErrorCode code) {
+  if (code == DownloadErrorCode::NO_ERROR) return true;
+  SetErrorInfo(nullptr, code,
+               code == DownloadErrorCode::LIST_NOT_OPENED ? DownloadStage::ASSETS : setting->MainPlace());
   return false;
 }
 
@@ -119,11 +122,11 @@ void DataDownloadManager::InitProgress() {
 
 // ---- errors
 
-DownloadError_ERROR_CODE DataDownloadManager::CodeOf(std::int32_t status, CODE other) {
-  return status == HttpStatus::RequestTimeout ? CODE::CONNECTION_TIMEOUT : other;
+DownloadErrorCode DataDownloadManager::CodeOf(std::int32_t status, DownloadErrorCode other) {
+  return status == HttpStatus::RequestTimeout ? DownloadErrorCode::CONNECTION_TIMEOUT : other;
 }
 
-void DataDownloadManager::SetErrorInfo(const Ref<ListedFile>& file, CODE code, PLACE place) {
+void DataDownloadManager::SetErrorInfo(const Ref<ListedFile>& file, DownloadErrorCode code, DownloadStage place) {
   if (!errorInfo) errorInfo = DownloadError::Of(file, code, place);
 }
 

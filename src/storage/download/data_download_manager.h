@@ -45,11 +45,10 @@ class DataDownloadManager : public Component, public DownloadLists {
   Ref<DownloadListInfo> downloadListInfo = New<DownloadListInfo>();
 
  private:
-  using PLACE = DownloadError::PLACE;
-  using CODE = DownloadError::ERROR_CODE;
-  static CODE CodeOf(std::int32_t status, CODE other);  // of a failed GET: `other`, unless it timed out
-  void SetErrorInfo(const Ref<ListedFile>& file, CODE code, PLACE place);
-  bool AcceptList(CODE code);  // false: it is an error, and kept
+  static DownloadErrorCode CodeOf(std::int32_t status,
+                                  DownloadErrorCode other);  // of a failed GET: `other`, unless it timed out
+  void SetErrorInfo(const Ref<ListedFile>& file, DownloadErrorCode code, DownloadStage place);
+  bool AcceptList(DownloadErrorCode code);  // false: it is an error, and kept
   void MakeFolder();
 
   // A run (download_run.cpp).

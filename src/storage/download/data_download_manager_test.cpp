@@ -16,8 +16,6 @@
 namespace velden {
 namespace {
 
-using CODE = DownloadError::ERROR_CODE;
-
 std::string ReadWhole(const std::filesystem::path& path) {
   std::ifstream file(path, std::ios::binary);
   return file ? std::string(std::istreambuf_iterator<char>(file), {}) : "(none)";
@@ -111,26 +109,30 @@ TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
   struct {
     const char* path;
     FakeAnswer answer;
-    CODE code;
+    DownloadErrorCode code;
     ErrorOffer offer;
   } cases[] = {
-      {"DlListInfo.json", {.status = 404}, CODE::NO_LIST_INFO, DownloadError::RETRY},
-      {"DlListInfo.json", {.body = "{\"listver\""}, CODE::NO_LIST_INFO, DownloadError::RETRY},
-      {"DlListInfo.json", {.body = "{\"listver\": \"v1\"}"}, CODE::NO_LIST_INFO, DownloadError::RETRY},
-      {"DlListInfo.json", {.body = "{\"listver\": \"v1\", \"hash\": \"?\"}"}, CODE::TOTAL_DIGEST, DownloadError::TITLE},
-      {"v1/DlFileList.dat", {.fault = FakeAnswer::DROPPED}, CODE::NO_LIST_INFO, DownloadError::RETRY},
-      {"v1/DlFileList.dat", {.body = list.substr(0, 300)}, CODE::LIST_NOT_READ, DownloadError::RETRY},
-      {"v1/DlFileList.dat", listOf({{"a", "", 1}, {"a", "", 1}}), CODE::LIST_NOT_READ, DownloadError::RETRY},
-      {"v1/DlFileList.dat", listOf({{"../a", "", 1}}), CODE::LIST_NOT_READ, DownloadError::RETRY},
-      {"v1/DlFileList.dat", listOf({{"ui/../../a", "", 1}}), CODE::LIST_NOT_READ, DownloadError::RETRY},
-      {"v1/DlFileList.dat", listOf({{"/tmp/a", "", 1}}), CODE::LIST_NOT_READ, DownloadError::RETRY},
-      {"v1/ui/part7", {.status = 503}, CODE::SERVER_ACCESS, DownloadError::RETRY},
+      {"DlListInfo.json", {.status = 404}, DownloadErrorCode::NO_LIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\""}, DownloadErrorCode::NO_LIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\": \"v1\"}"}, DownloadErrorCode::NO_LIST_INFO, DownloadError::RETRY},
+      {"DlListInfo.json",
+       {.body = "{\"listver\": \"v1\", \"hash\": \"?\"}"},
+       DownloadErrorCode::TOTAL_DIGEST,
+       DownloadError::TITLE},
+      {"v1/DlFileList.dat", {.fault = FakeAnswer::DROPPED}, DownloadErrorCode::NO_LIST_INFO, DownloadError::RETRY},
+      {"v1/DlFileList.dat", {.body = list.substr(0, 300)}, DownloadErrorCode::LIST_NOT_READ, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"a", "", 1}, {"a", "", 1}}), DownloadErrorCode::LIST_NOT_READ,
+       DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"../a", "", 1}}), DownloadErrorCode::LIST_NOT_READ, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"ui/../../a", "", 1}}), DownloadErrorCode::LIST_NOT_READ, DownloadError::RETRY},
+      {"v1/DlFileList.dat", listOf({{"/tmp/a", "", 1}}), DownloadErrorCode::LIST_NOT_READ, DownloadError::RETRY},
+      {"v1/ui/part7", {.status = 503}, DownloadErrorCode::SERVER_ACCESS, DownloadError::RETRY},
       {"v1/ui/part7",
        {.body = std::string(1007, 'h'), .fault = FakeAnswer::CUT_SHORT},
-       CODE::SERVER_ACCESS,
+       DownloadErrorCode::SERVER_ACCESS,
        DownloadError::RETRY},
-      {"v1/ui/part7", {.body = std::string(1006, 'h')}, CODE::FILE_SIZE, DownloadError::RETRY},
-      {"v1/ui/part7", {.body = std::string(1007, 'x')}, CODE::FILE_DIGEST, DownloadError::RETRY},
+      {"v1/ui/part7", {.body = std::string(1006, 'h')}, DownloadErrorCode::FILE_SIZE, DownloadError::RETRY},
+      {"v1/ui/part7", {.body = std::string(1007, 'x')}, DownloadErrorCode::FILE_DIGEST, DownloadError::RETRY},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(NameOf(c.code).str() + " " + c.path);
@@ -141,13 +143,13 @@ TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
     ASSERT_FALSE(Download(*manager));
     EXPECT_EQ(manager->GetErrorInfo()->Code(), c.code);
     EXPECT_EQ(manager->GetErrorInfo()->networkError.offer, c.offer);
-    EXPECT_FALSE(std::filesystem::exists(folder / "ui/part7") && c.code != CODE::TOTAL_DIGEST);
+    EXPECT_FALSE(std::filesystem::exists(folder / "ui/part7") && c.code != DownloadErrorCode::TOTAL_DIGEST);
 
     assets.Publish("v1");
     server.calls.clear();
     manager->ClearError();
     EXPECT_TRUE(Download(*manager));
-    bool hadFiles = c.code == CODE::TOTAL_DIGEST;
+    bool hadFiles = c.code == DownloadErrorCode::TOTAL_DIGEST;
     EXPECT_LE(CallsFor("ui/"), hadFiles ? 0 : 20);
   }
 }

@@ -6,18 +6,15 @@ namespace velden {
 
 struct ListedFile;
 
-VELDEN_ENUM(DownloadError_ERROR_CODE, NO_ERROR = 0, CONNECTION = 1000, CONNECTION_ERROR, CONNECTION_ABORT,
-            CONNECTION_TIMEOUT, CONNECTION_REQUEST_TIMEOUT, CONNECTION_OTHER_ERROR, CONNECTION_MASTER_DATA,
-            CONNECTION_ERROR_MAX = 1999, SERVER_ACCESS = 2000, SERVER_ACCESS_ERROR_MAX = 2999, MEMORY_ACCESS = 3000,
-            FILE_OPEN, FILE_WRITE, MEMORY_ACCESS_ERROR_MAX = 3999, LOW_DISK_SPACE = 4000,
-            LOW_DISK_SPACE_ERROR_MAX = 4999, OTHER = 6000, FILE_DIGEST, FILE_SIZE, NO_LIST_INFO, NO_LIST,
-            LIST_NOT_OPENED, LIST_NOT_READ, NO_MASTER_DATA, TOTAL_DIGEST, REDOWNLOAD_MAX, OTHER_ERROR_MAX = 6999,
-            MAX_ERROR_CODE = 7000)
-VELDEN_ENUM(DownloadError_PLACE, ASSETS = 100, ASSET_FILE, ASSET_LIST, TABLES, TABLE_FILE, TABLE_LIST, OTHER)
+VELDEN_ENUM(DownloadErrorCode, NO_ERROR = 0, CONNECTION = 1000, CONNECTION_ERROR, CONNECTION_ABORT, CONNECTION_TIMEOUT,
+            CONNECTION_REQUEST_TIMEOUT, CONNECTION_OTHER_ERROR, CONNECTION_MASTER_DATA, CONNECTION_ERROR_MAX = 1999,
+            SERVER_ACCESS = 2000, SERVER_ACCESS_ERROR_MAX = 2999, MEMORY_ACCESS = 3000, FILE_OPEN, FILE_WRITE,
+            MEMORY_ACCESS_ERROR_MAX = 3999, LOW_DISK_SPACE = 4000, LOW_DISK_SPACE_ERROR_MAX = 4999, OTHER = 6000,
+            FILE_DIGEST, FILE_SIZE, NO_LIST_INFO, NO_LIST, LIST_NOT_OPENED, LIST_NOT_READ, NO_MASTER_DATA, TOTAL_DIGEST,
+            REDOWNLOAD_MAX, OTHER_ERROR_MAX = 6999, MAX_ERROR_CODE = 7000)
+VELDEN_ENUM(DownloadStage, ASSETS = 100, ASSET_FILE, ASSET_LIST, TABLES, TABLE_FILE, TABLE_LIST, OTHER)
 
 struct DownloadError {
-  using ERROR_CODE = DownloadError_ERROR_CODE;
-  using PLACE = DownloadError_PLACE;
   static constexpr auto FullDisk =
       "データを保存するための空き容量が不足しています。\n空き容量を増やしてから、もう一度お試しください。";
   static constexpr auto RestartAdvice =
@@ -26,13 +23,14 @@ struct DownloadError {
   NetworkError networkError;
 
   // The file and the place are for the log. The player can try again.
-  DownloadError(const Ref<ListedFile>& file, ERROR_CODE code, PLACE place, const String& title, const String& message);
-  DownloadError(const Ref<ListedFile>& file, ERROR_CODE code, PLACE place, const String& title,
+  DownloadError(const Ref<ListedFile>& file, DownloadErrorCode code, DownloadStage place, const String& title,
+                const String& message);
+  DownloadError(const Ref<ListedFile>& file, DownloadErrorCode code, DownloadStage place, const String& title,
                 const std::exception& exception);
   // With the texts and the action that its code has.
-  static Ref<DownloadError> Of(const Ref<ListedFile>& file, ERROR_CODE code, PLACE place);
+  static Ref<DownloadError> Of(const Ref<ListedFile>& file, DownloadErrorCode code, DownloadStage place);
 
-  ERROR_CODE Code() const { return static_cast<ERROR_CODE>(networkError.code); }
+  DownloadErrorCode Code() const { return static_cast<DownloadErrorCode>(networkError.code); }
   bool IsNetworkError() const;
 };
 

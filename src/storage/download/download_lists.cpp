@@ -51,16 +51,15 @@ Ref<DownloadListInfo> DownloadListInfo::CreateFromJSON(const String& jsonString)
   return info ? info : New<DownloadListInfo>();
 }
 
-DownloadError_ERROR_CODE DownloadLists::ReadDownloadList() {
-  using CODE = DownloadError::ERROR_CODE;
+DownloadErrorCode DownloadLists::ReadDownloadList() {
   publishedFiles = FileMap::Empty();
   String path = root + ListFileName;
-  if (!fs::exists(path.str())) return CODE::NO_LIST;
+  if (!fs::exists(path.str())) return DownloadErrorCode::NO_LIST;
   std::unique_ptr<BinaryFileReader> reader;
   try {
     reader = std::make_unique<BinaryFileReader>(path);
   } catch (const std::exception&) {
-    return CODE::LIST_NOT_OPENED;
+    return DownloadErrorCode::LIST_NOT_OPENED;
   }
   try {
     auto files = FileMap::Empty();
@@ -72,10 +71,10 @@ DownloadError_ERROR_CODE DownloadLists::ReadDownloadList() {
       files.Add(file->File, file);
     }
     publishedFiles = files;
-    return CODE::NO_ERROR;
+    return DownloadErrorCode::NO_ERROR;
   } catch (const std::exception& error) {
     Log::Debug(error.what());
-    return CODE::LIST_NOT_READ;
+    return DownloadErrorCode::LIST_NOT_READ;
   }
 }
 

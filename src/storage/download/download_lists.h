@@ -6,7 +6,7 @@
 
 namespace velden {
 
-enum class DownloadError_ERROR_CODE : std::int32_t;
+enum class DownloadErrorCode : std::int32_t;
 
 struct ListedFile {
   String File = "";    // its path in the folder, with "/"
@@ -33,8 +33,8 @@ struct DownloadLists {
   FileMap localFiles = FileMap::Empty();  // here, and verified
   List<Ref<ListedFile>> filesToFetch = List<Ref<ListedFile>>::Empty();
 
-  DownloadError_ERROR_CODE ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
-  void DeleteUnlistedFiles() const;             // and the folders that it leaves empty: files may take their names
+  DownloadErrorCode ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
+  void DeleteUnlistedFiles() const;      // and the folders that it leaves empty: files may take their names
   void LoadLocalList();
   // Makes `filesToFetch` of what isn't here as it was published; true: all is. Without `checksDigests` a file of the
   // right size is believed to be what it was when it came.

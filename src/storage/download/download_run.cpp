@@ -14,8 +14,8 @@ namespace velden {
 constinit Global<std::int32_t> DataDownloadManager::_filesBeingWritten;
 
 // A body that isn't what was published never becomes a file.
-static DownloadError_ERROR_CODE WriteIfWhole(const String& path, const std::string& body, const String& digest) {
-  using enum DownloadError_ERROR_CODE;
+static DownloadErrorCode WriteIfWhole(const String& path, const std::string& body, const String& digest) {
+  using enum DownloadErrorCode;
   if (digest.view() != DigestText(body)) return FILE_DIGEST;
   if (ReplaceFile(path, body)) return NO_ERROR;
   std::error_code ignored;  // its folder may be missing
@@ -78,7 +78,7 @@ Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
   }
   co_await FinishWriting();
   if (!IsError() && publishedFiles.Count() > localFiles.Count())
-    SetErrorInfo(nullptr, CODE::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
+    SetErrorInfo(nullptr, DownloadErrorCode::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
 }
 
 // Waits until the files that have arrived are written and recorded.
@@ -93,29 +93,29 @@ Task DataDownloadManager::DownloadFile(Ref<ListedFile> file) {
   if (answer)
     OnRequestFinished(file, std::move(answer.bytes));
   else
-    SetErrorInfo(nullptr, CodeOf(answer.status, CODE::SERVER_ACCESS), setting->RequestFinishedPlace());
+    SetErrorInfo(nullptr, CodeOf(answer.status, DownloadErrorCode::SERVER_ACCESS), setting->RequestFinishedPlace());
 }
 
 void DataDownloadManager::OnRequestFinished(const Ref<ListedFile>& file, std::string body) {
   if (body.size() != static_cast<std::size_t>(file->DataSize)) {
-    SetErrorInfo(file, CODE::FILE_SIZE, setting->RequestFinishedPlace());
+    SetErrorInfo(file, DownloadErrorCode::FILE_SIZE, setting->RequestFinishedPlace());
     badFiles.Add(file->File);
     return Log::Debug("Download Fail file=" + file->File);
   }
   ++_filesToWrite;
   _bytesToWrite += body.size();
   ++*_filesBeingWritten;
-  auto finish = Guard(this, [this, file, size = body.size()](CODE code) {
+  auto finish = Guard(this, [this, file, size = body.size()](DownloadErrorCode code) {
     --_filesToWrite;
     _bytesToWrite -= size;
-    if (code == CODE::NO_ERROR)
+    if (code == DownloadErrorCode::NO_ERROR)
       writtenFiles[file->File] = file;
     else
-      SetErrorInfo(file, code, PLACE::ASSET_FILE);
+      SetErrorInfo(file, code, DownloadStage::ASSET_FILE);
   });
   Worker::Run([path = root + file->File, body = std::move(body),
                digest = file->Digest] { return WriteIfWhole(path, body, digest); },
-              [finish](CODE code) mutable {
+              [finish](DownloadErrorCode code) mutable {
                 --*_filesBeingWritten;  // also when the manager has gone
                 finish(code);
               });
@@ -129,7 +129,7 @@ Task DataDownloadManager::RecordWritten() {
   fetchedCount = std::max(fetchedCount, fileCount + localFiles.Count() - publishedFiles.Count());
   for (int attempts = 1; !AppendToLocalList(written); ++attempts) {
     if (attempts == 10)
-      co_return SetErrorInfo(written.begin()->Value, CODE::FILE_WRITE, setting->RequestFinishedPlace());
+      co_return SetErrorInfo(written.begin()->Value, DownloadErrorCode::FILE_WRITE, setting->RequestFinishedPlace());
     co_await NextFrame();
   }
 }
@@ -141,12 +141,12 @@ Task DataDownloadManager::ProveWhole() {
       lists.SaveLocalList();
       return true;
     });
-    if (!isComplete) co_return SetErrorInfo(nullptr, CODE::TOTAL_DIGEST, PLACE::ASSET_LIST);
+    if (!isComplete) co_return SetErrorInfo(nullptr, DownloadErrorCode::TOTAL_DIGEST, DownloadStage::ASSET_LIST);
     try {
       setting->SaveHash(downloadListInfo->hash, Platform::Current().appVersion, downloadListInfo->listver);
     } catch (const std::exception& error) {
       Log::Debug(error.what());
-      co_return SetErrorInfo(nullptr, CODE::FILE_WRITE, setting->MainPlace());
+      co_return SetErrorInfo(nullptr, DownloadErrorCode::FILE_WRITE, setting->MainPlace());
     }
   }
   std::error_code ignored;

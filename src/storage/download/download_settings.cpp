@@ -28,9 +28,9 @@ List<String> DownloadSettingAsset::LegacyFiles() const {
           "ui/tower"};
 }
 
-DownloadError_PLACE DownloadSettingAsset::MainPlace() const { return DownloadError::PLACE::ASSETS; }
-DownloadError_PLACE DownloadSettingAsset::RequestFinishedPlace() const { return DownloadError::PLACE::ASSET_FILE; }
-DownloadError_PLACE DownloadSettingAsset::ListFinishedPlace() const { return DownloadError::PLACE::ASSET_LIST; }
+DownloadStage DownloadSettingAsset::MainPlace() const { return DownloadStage::ASSETS; }
+DownloadStage DownloadSettingAsset::RequestFinishedPlace() const { return DownloadStage::ASSET_FILE; }
+DownloadStage DownloadSettingAsset::ListFinishedPlace() const { return DownloadStage::ASSET_LIST; }
 
 void DownloadSettingAsset::SetVersion(const String& version) const { Connection::state->assetBundleVersion = version; }
 void DownloadSettingAsset::SaveHash(const String& hash, const String&, const String&) const {
@@ -42,9 +42,9 @@ void DownloadSettingAsset::SaveHash(const String& hash, const String&, const Str
 String DownloadSettingMaster::SaveRootPath() const { return TableFolders::DownloadedTablesPath(); }
 String DownloadSettingMaster::DownloadRootURL() const { return Connection::state->downloadHost + "/Master/"; }
 
-DownloadError_PLACE DownloadSettingMaster::MainPlace() const { return DownloadError::PLACE::TABLES; }
-DownloadError_PLACE DownloadSettingMaster::RequestFinishedPlace() const { return DownloadError::PLACE::TABLE_FILE; }
-DownloadError_PLACE DownloadSettingMaster::ListFinishedPlace() const { return DownloadError::PLACE::TABLE_LIST; }
+DownloadStage DownloadSettingMaster::MainPlace() const { return DownloadStage::TABLES; }
+DownloadStage DownloadSettingMaster::RequestFinishedPlace() const { return DownloadStage::TABLE_FILE; }
+DownloadStage DownloadSettingMaster::ListFinishedPlace() const { return DownloadStage::TABLE_LIST; }
 
 void DownloadSettingMaster::SetVersion(const String& version) const { Connection::state->masterDataVersion = version; }
 void DownloadSettingMaster::SaveHash(const String& hash, const String& appVersion, const String&) const {

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-enum class DownloadError_PLACE : std::int32_t;
+enum class DownloadStage : std::int32_t;
 
 class DownloadSetting {
  public:
@@ -14,9 +14,9 @@ class DownloadSetting {
   virtual String DownloadRootURL() const = 0;  // with its final "/", too
   virtual List<String> LegacyFiles() const { return List<String>::Empty(); }  // in the folder, from older versions
   virtual bool IsProvenAsWhole() const { return true; }  // the set is proven as a whole, and its hash stored
-  virtual DownloadError_PLACE MainPlace() const = 0;     // where an error came from: for the log
-  virtual DownloadError_PLACE RequestFinishedPlace() const = 0;
-  virtual DownloadError_PLACE ListFinishedPlace() const = 0;
+  virtual DownloadStage MainPlace() const = 0;           // where an error came from: for the log
+  virtual DownloadStage RequestFinishedPlace() const = 0;
+  virtual DownloadStage ListFinishedPlace() const = 0;
   virtual void SetVersion(const String& version) const = 0;
   virtual void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const = 0;
 };
@@ -27,9 +27,9 @@ class DownloadSettingAsset : public DownloadSetting {
   String SaveRootPath() const override;
   String DownloadRootURL() const override;
   List<String> LegacyFiles() const override;
-  DownloadError_PLACE MainPlace() const override;
-  DownloadError_PLACE RequestFinishedPlace() const override;
-  DownloadError_PLACE ListFinishedPlace() const override;
+  DownloadStage MainPlace() const override;
+  DownloadStage RequestFinishedPlace() const override;
+  DownloadStage ListFinishedPlace() const override;
   void SetVersion(const String& version) const override;
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };
@@ -38,9 +38,9 @@ class DownloadSettingMaster : public DownloadSetting {
  public:
   String SaveRootPath() const override;
   String DownloadRootURL() const override;
-  DownloadError_PLACE MainPlace() const override;
-  DownloadError_PLACE RequestFinishedPlace() const override;
-  DownloadError_PLACE ListFinishedPlace() const override;
+  DownloadStage MainPlace() const override;
+  DownloadStage RequestFinishedPlace() const override;
+  DownloadStage ListFinishedPlace() const override;
   void SetVersion(const String& version) const override;
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };

@@ -202,8 +202,8 @@ String AssetPathLoading::GetMonsterFbxTypeId(MONSTER_TYPE type) {  // a raid's b
   return GetMonsterModelSettingAssetTypeId(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
 }
 // The folders' own models are a buddy's or an enemy's; a raid's has no ending.
-static String ModelEnding(AssetPathLoading_MONSTER_TYPE type) {
-  return type == AssetPathLoading_MONSTER_TYPE::RAID ? "" : AssetPathLoading::GetMonsterFbxTypeId(type);
+static String ModelEnding(MONSTER_TYPE type) {
+  return type == MONSTER_TYPE::RAID ? "" : AssetPathLoading::GetMonsterFbxTypeId(type);
 }
 String AssetPathLoading::GetMonsterModelPath(const Entry& entry, MONSTER_TYPE type) {
   return Format("{0}/Model/{1}{2}.fbx", entry.path, entry.name, ModelEnding(type));

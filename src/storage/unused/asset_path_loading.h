@@ -4,18 +4,16 @@
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
 #include "storage/assets/directory_information.h"
+#include "storage/assets/model_names.h"
 
 namespace velden {
 
 struct MasterRiderResourceRecord;
 struct MasterTavrinCategoryRecord;
 
-VELDEN_ENUM(AssetPathLoading_MONSTER_TYPE, TAVRIN, ENEMY, RAID, COUNT)
-
 struct AssetPathLoading {
   VELDEN_ENUM_IN(COMMON_RIDER_TIMELINE_TYPE, COMMON, FEMALE, MALE)
   VELDEN_ENUM_IN(RIDER_TYPE, UNIQUE, MERGE, COUNT)
-  using MONSTER_TYPE = AssetPathLoading_MONSTER_TYPE;
   using Entry = DirectoryInformation;
   using RiderResource = Ref<MasterRiderResourceRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;

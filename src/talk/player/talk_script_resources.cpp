@@ -137,8 +137,7 @@ void TalkScriptRunner::LoadRider(const String& id) {
   if (!IsId(id) || id == "0" || id == TalkScriptVariables::BreedRiderId) return;
   auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
-  Load(AddModelWhenLoaded(&_scriptPlayer,
-                          RiderModelFactory::CreateModel({row, RiderModelFactory::RIDER_MODEL_TYPE::TALK}),
+  Load(AddModelWhenLoaded(&_scriptPlayer, RiderModelFactory::CreateModel({row, RiderModelKind::TALK}),
                           &TalkScriptVariables::riderList, id));
 }
 
@@ -148,7 +147,7 @@ void TalkScriptRunner::LoadMonster(const String& id) {
   auto row = RowNamedByScript<MasterTavrinCategory>(name.speciesId);
   if (!row) return;
   auto setup = MonsterModelFactory::MonsterModelSetupParameter::Of(
-      *row, name.isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelFactory::MONSTER_MODEL_TYPE::TALK);
+      *row, name.isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelKind::TALK);
   Load(AddModelWhenLoaded(&_scriptPlayer, MonsterModelFactory::CreateModel(setup), &TalkScriptVariables::monsterList,
                           id));
 }

@@ -28,8 +28,8 @@ Part KnownFacePart(Part part) {
 
 // `args` has the fields Face, Eye, EyeDirection and Mouth.
 void ApplyFace(const GameObject& anchor, const auto& args) {
-  using enum RiderFace_EYE_DIRECTION;
-  constexpr RiderFace::EYE_DIRECTION Directions[] = {STRAIGHT, LEFT, RIGHT, UP, DOWN};
+  using enum RiderGaze;
+  constexpr RiderGaze Directions[] = {STRAIGHT, LEFT, RIGHT, UP, DOWN};
   auto code = static_cast<std::size_t>(args.EyeDirection);
   for (RiderFace* face : anchor.GetInChildren<RiderFace>()) {
     face->SetFace(KnownFacePart(args.Face));
@@ -69,9 +69,9 @@ struct CharaInArgs {
   WaitFlag IsWaitAnimEnd{true};
   std::int32_t Pose = 0;
   RiderFace::FACE Face = RiderFace::FACE::WAIT;
-  RiderFace::EYE Eye = RiderFace::EYE::NONE;
+  EyeShape Eye = EyeShape::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
-  RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
+  MouthShape Mouth = MouthShape::NONE;
   std::int32_t PartsIndex = 0;
   std::int32_t CharacterType = 0;
   WaitFlag IsUseEffect{false};
@@ -125,9 +125,9 @@ struct CharaFaceArgs {
   static constexpr auto Form = "<charaFace, 0, -1, -1, 0, -1>";
   TalkPosition Position{};
   RiderFace::FACE Face = RiderFace::FACE::NONE;
-  RiderFace::EYE Eye = RiderFace::EYE::NONE;
+  EyeShape Eye = EyeShape::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
-  RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
+  MouthShape Mouth = MouthShape::NONE;
 };
 void TalkTagCharaFace(const CharaFaceArgs& args, TalkScriptManager& player) {
   if (auto* stand = player.View->StandAt(args.Position)) ApplyFace(*stand->anchor, args);
@@ -139,9 +139,9 @@ struct CharaPoseArgs {
   TalkPosition Position{};
   std::int32_t Pose = 0;
   RiderFace::FACE Face = RiderFace::FACE::NONE;
-  RiderFace::EYE Eye = RiderFace::EYE::NONE;
+  EyeShape Eye = EyeShape::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
-  RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
+  MouthShape Mouth = MouthShape::NONE;
   POSE_APPEAR_TYPE AppearType{};
   std::int32_t CharacterType = 0;
 };

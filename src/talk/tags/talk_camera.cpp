@@ -41,9 +41,9 @@ VELDEN_TALK_FUNCTION(TalkTagCameraType)
 std::shared_ptr<RenderTarget> TalkCamera::FilmIntoTexture() {
   constexpr std::int32_t Size = 1920, DepthBits = 24;
   if (!_texture) {
-    auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(Utility_TEXTURE_OPTION::COUNT));
-    option[static_cast<int>(Utility_TEXTURE_OPTION::IGNORE_DEVICE_MEMORY)] = true;
-    option[static_cast<int>(Utility_TEXTURE_OPTION::EXTERNAL)] = true;  // the player outlives the scenes
+    auto option = RenderTextures::TextureOptions::OfLength(static_cast<int>(TextureOption::COUNT));
+    option[static_cast<int>(TextureOption::IGNORE_DEVICE_MEMORY)] = true;
+    option[static_cast<int>(TextureOption::EXTERNAL)] = true;  // the player outlives the scenes
     _texture = _camera->targetTexture =
         RenderTextures::CreateRenderTexture("CharaTexture", Size, Size, DepthBits, option);
     _camera->SetEnabled(false);

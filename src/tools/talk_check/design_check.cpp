@@ -218,9 +218,9 @@ void ScriptDesignCheckScene::ApplyPose(const Ptr<GameObject>& model) const {
   motion->PlayMotion(KnownOr(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
   for (RiderFace* face : model->GetInChildren<RiderFace>()) {
     face->SetFace(KnownOr(faceSelection->Value() - 1, RiderFace::FACE::NONE));
-    face->SetEyeDirection(KnownOr(eyeDirectionSelection->Value(), RiderFace::EYE_DIRECTION::STRAIGHT));
-    face->SetEyes(KnownOr(eyeSelection->Value() - 1, RiderFace::EYE::NONE));
-    face->SetMouth(KnownOr(mouthSelection->Value() - 1, RiderFace::MOUTH::NONE));
+    face->SetEyeDirection(KnownOr(eyeDirectionSelection->Value(), RiderGaze::STRAIGHT));
+    face->SetEyes(KnownOr(eyeSelection->Value() - 1, EyeShape::NONE));
+    face->SetMouth(KnownOr(mouthSelection->Value() - 1, MouthShape::NONE));
   }
 }
 

@@ -32,7 +32,7 @@ void TalkCheckScene::Destroyed() {
 TalkFigure TalkFigure::Create(const String& name) {
   if (MasterRiderResource::Instance().ContainsKey(name)) {
     auto row = MasterRiderResource::Instance().Get(name);
-    return {RiderModelFactory::CreateModel({row, RiderModelFactory::RIDER_MODEL_TYPE::TALK}), "pl_" + row->ResourceId,
+    return {RiderModelFactory::CreateModel({row, RiderModelKind::TALK}), "pl_" + row->ResourceId,
             TalkScriptUtility::FigureKind::RIDER};
   }
   bool isEnemy = name.Contains("敵");
@@ -40,7 +40,7 @@ TalkFigure TalkFigure::Create(const String& name) {
   if (category == name || !MasterTavrinCategory::Instance().ContainsKey(category)) return {};
   auto row = MasterTavrinCategory::Instance().Get(category);
   auto setup = MonsterModelFactory::MonsterModelSetupParameter::Of(
-      *row, isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelFactory::MONSTER_MODEL_TYPE::TALK);
+      *row, isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelKind::TALK);
   return {MonsterModelFactory::CreateModel(setup), Format("mo_{0}{1}", row->ResourceId, isEnemy ? "_E" : "_D"),
           TalkScriptUtility::FigureKind::MONSTER};
 }

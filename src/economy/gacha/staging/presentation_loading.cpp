@@ -55,7 +55,7 @@ Task GachaPresentation::LoadResource() {
 }
 
 Task GachaPresentation::LoadStage() {
-  auto stage = StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
+  auto stage = StageModelFactory::CreateModel({StageModelKind::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
   if (stage->ModelObj()) stage->ModelObj()->SetParent(gameObject().Find("Gacha_all/Gacha_Second/Gacha_04_Riderwaza"));
 }

@@ -69,7 +69,7 @@ void GachaPresentation::PresentedRider::Rest() const {
 
 Task GachaPresentation::PlayCardMotion() {
   using enum RiderMotionPlayer::RIDER_MOTION_ID;
-  using Weapon = Common::Define::WEAPON_TYPE;
+  using Weapon = WeaponKind;
   constexpr float BowgunAttackDelay = 1;
   PresentedRider& entry = CurrentEntry();
   Ptr<RiderMotionPlayer> motions = entry.Motions;

@@ -36,8 +36,7 @@ ShowcaseSkill ShowcaseSkill::Of(const MasterRiderRecord& rider) {
 }
 
 void HiddenRider::Create(const Ref<MasterRiderRecord>& rider) {
-  _handle = RiderModelFactory::CreateModel(
-      {rider, RiderModelFactory::RIDER_MODEL_TYPE::BATTLE, LifeSpan::UNTIL_SCENE_CHANGES});
+  _handle = RiderModelFactory::CreateModel({rider, RiderModelKind::BATTLE, LifeSpan::UNTIL_SCENE_CHANGES});
   _handle->WhenCompleted([](Ptr<GameObject> model) {
     if (model) model->SetActive(false);
   });

@@ -36,7 +36,7 @@ void GachaTopScreen::Created() {
 // The scene stays covered until this has ended.
 Task GachaTopScreen::Open() {
   LoadingHold loading;
-  auto stage = StageModelFactory::CreateModel({StageModelFactory::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
+  auto stage = StageModelFactory::CreateModel({StageModelKind::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->home->stageObject = stage->ModelObj();
 

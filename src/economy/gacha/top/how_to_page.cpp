@@ -13,7 +13,6 @@ namespace velden {
 namespace {
 
 using Owner = EnumQuestNodeAndGroupCategory;
-using HowToKind = LogRequest::HOWTO_CATEGORY;
 
 struct PageFolder {
   Owner owner;
@@ -77,7 +76,7 @@ Task GachaHowToPage::Show(GachaHowToPage page) {
                           .id = page.logId,
                           .category = isLogged ? page.logCategory : HowToKind::NONE,
                           .questCategory = static_cast<std::uint32_t>(page.logQuestCategory),
-                          .location = LogRequest::LOCATION_HOWTO::GACHA});
+                          .location = HowToOpener::GACHA});
 }
 
 }  // namespace velden

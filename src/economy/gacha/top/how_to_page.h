@@ -10,7 +10,7 @@ struct MasterGachaRecord;
 
 struct GachaHowToPage {
   String path = "";  // "event/12?P=1"; empty: there is no page
-  LogRequest::HOWTO_CATEGORY logCategory{};
+  HowToKind logCategory{};
   EnumQuestCategory logQuestCategory{};  // none: a tower's page, whose reading is not logged
   String logId = "";
 

@@ -44,9 +44,8 @@ Task RecoveryLine::OnItemButton() {
 
 Task RecoveryLine::OpenOrbShop() {
   if (!co_await TellUnlessOfferStands(Offer{.window = Term()})) co_return;
-  if (World::Current().activeScene().name == SceneName::Home)
-    UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
-  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB);
+  if (World::Current().activeScene().name == SceneName::Home) UiUtility::LogWayFromHome(WayFromHome::STAMINA_ORB_SHOP);
+  co_await ShopCommon::OpenShop(ShopMode::ORB);
 }
 
 }  // namespace velden

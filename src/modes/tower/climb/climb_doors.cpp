@@ -48,7 +48,7 @@ void ClimbHomeScreen::BindButtons() {
   OnClick(_shopButton, [this] { return TowerWays::OpenShop(gameObject()); });
   OnClick(_raidButton, &ClimbHomeScreen::OpenRaid);
   OnClick(_logButton, &ClimbHomeScreen::OpenLog);
-  OnClick(_howToButton, [] { return OpenTowerHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  OnClick(_howToButton, [] { return OpenTowerHowTo(HowToView::NOT_FIRST); });
   OnClick(_menuButton, [] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     if (auto menu = TowerMenu()) menu->Open();

@@ -37,7 +37,7 @@ Task ShowWindow(String path, std::int32_t openSe) {
 Task ClimbHomeScreen::ShowNotices(bool mayTellOfTop, bool hasLost) {
   String helpPath = TowerHowToPath();
   if (std::exchange(_isHelpDue, false) && !helpPath.IsNullOrEmpty() && HelpFirstView::MarkAsShown(helpPath))
-    co_await OpenTowerHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
+    co_await OpenTowerHowTo(HowToView::FIRST);
 
   co_await ThankForLoans(std::exchange(_news.thanks, {}));
   if (mayTellOfTop && TowerCommon::IsPastTop()) co_await ShowTopNotices();

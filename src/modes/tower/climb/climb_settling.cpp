@@ -53,7 +53,7 @@ Task ClimbHomeScreen::Begin(News news) {
 }
 
 TaskOf<bool> ClimbHomeScreen::OpenFloor() {
-  using enum Timeline::SECTION;
+  using enum ClimbSection;
   BackKeyBlock backKey;
   auto& events = TowerCommon::state->TowerFloorEventList;
   Ref<CommonTowerFloorEvent> first = events.Count() ? events[0] : nullptr;
@@ -101,7 +101,7 @@ TaskOf<bool> ClimbHomeScreen::SettleWalk(bool isOpening) {
     isOpening ? SceneHistory::LoadPreviousScene(this) : Reload();
     co_return false;
   }
-  bool isEncounter = _isEncounter && _progress->PresentSection() == Timeline::SECTION::STEP_ENCOUNTER;
+  bool isEncounter = _isEncounter && _progress->PresentSection() == ClimbSection::STEP_ENCOUNTER;
   bool isAtBoss = _isAtBoss, isFloorOver = _isAtGoal || isAtBoss, isFloorExplored = _closesAfterEncounter;
   ResetWalk();
   co_await ShowFinds(walk);

@@ -120,7 +120,7 @@ void ClimbHomeScreen::TakeStep() {
 
 // A goal or a fall that comes before the floor has been explored is a plain step.
 void ClimbHomeScreen::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
-  using enum Timeline::SECTION;
+  using enum ClimbSection;
   auto kind = event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
   auto section = STEP_LOOP;
   if (kind == GROUP_BOSS) {

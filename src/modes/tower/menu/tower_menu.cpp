@@ -170,7 +170,7 @@ void TowerMenuPanel::OpenShop() {
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (!tower) return;
   StartTask(ShopCommon::OpenShop(
-      ShopCommon::SHOP_MODE::EXCHANGE,
+      ShopMode::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId), .shopId = tower->ShopId}));
 }
 

@@ -111,10 +111,10 @@ bool TowerProgressTimeline::BeginNextEvent() {
 void TowerProgressTimeline::StandStill() {
   _isPlaying = false;
   _event.FloorEvent = nullptr;
-  Enter(SECTION::STEP_WAIT);
+  Enter(ClimbSection::STEP_WAIT);
 }
 
-void TowerProgressTimeline::Enter(SECTION section) {
+void TowerProgressTimeline::Enter(ClimbSection section) {
   using Timeline = TowerProgressTimeline;
   constexpr Task (Timeline::* Plays[])() = {&Timeline::PlayStart,     &Timeline::PlayWait,          &Timeline::PlayLoop,
                                             &Timeline::PlayEncounter, &Timeline::PlayBossEncounter, &Timeline::PlayGoal,
@@ -122,9 +122,9 @@ void TowerProgressTimeline::Enter(SECTION section) {
   _sectionTask.Stop();
   _presentSection = section;
   _mayResume = false;
-  SetSpeed(section == SECTION::STEP_LOOP ? _event.Speed : 1);
-  _runEffect->SetActive(section == SECTION::STEP_LOOP);
-  if (section != SECTION::STEP_WAIT) _brakeEffect->SetActive(false);  // the dust settles behind who stands
+  SetSpeed(section == ClimbSection::STEP_LOOP ? _event.Speed : 1);
+  _runEffect->SetActive(section == ClimbSection::STEP_LOOP);
+  if (section != ClimbSection::STEP_WAIT) _brakeEffect->SetActive(false);  // the dust settles behind who stands
   PinProps();
   _all->AdvanceTo(PresentClip().start, 0);  // what lies between is neither shown nor heard
   _sectionTask = StartTask((this->*Plays[static_cast<std::size_t>(section)])());
@@ -133,7 +133,7 @@ void TowerProgressTimeline::Enter(SECTION section) {
 void TowerProgressTimeline::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }
 
 float TowerProgressTimeline::StepProgress() const {
-  if (_presentSection != SECTION::STEP_LOOP) return 0;
+  if (_presentSection != ClimbSection::STEP_LOOP) return 0;
   return static_cast<float>((_all->time - PresentClip().start) / PresentClip().duration);
 }
 
@@ -168,7 +168,7 @@ Task TowerProgressTimeline::Resume() {
   co_await _sectionTask.AnyEnd();
 }
 
-Task TowerProgressTimeline::Play(SECTION section) {
+Task TowerProgressTimeline::Play(ClimbSection section) {
   Enqueue({section});
   while (!HasEnded()) co_await NextFrame();
 }

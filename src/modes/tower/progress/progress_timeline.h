@@ -3,7 +3,7 @@
 //
 // The climb screen drives it, one event for each step:
 //
-//   timeline->Enqueue({SECTION::STEP_LOOP, floorEvent, [this] { ++_treasures; }});
+//   timeline->Enqueue({ClimbSection::STEP_LOOP, floorEvent, [this] { ++_treasures; }});
 //
 // Events that are queued while one plays follow it without a pause. An encounter, the floor's boss and the goal are
 // held half-way, until the servers have answered for the step: `Resume` plays the rest.
@@ -20,18 +20,16 @@ struct CommonRaidBossInfo;
 struct CommonTowerFloorEvent;
 enum class EnumTowerFloorEventType : std::int32_t;
 
-VELDEN_ENUM(TowerProgressTimeline_SECTION, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNTER, STEP_FLOOR_BOSS, STEP_GOAL,
-            STEP_LOSE, STEP_STOP)
+VELDEN_ENUM(ClimbSection, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNTER, STEP_FLOOR_BOSS, STEP_GOAL, STEP_LOSE,
+            STEP_STOP)
 
 class TowerProgressTimeline : public Component {
  public:
-  using SECTION = TowerProgressTimeline_SECTION;
-
   static Ptr<TowerProgressTimeline> Find();                            // null: the scene has none
   bool IsReady() const { return _hasBegun && !_ownTag->IsLoading(); }  // it takes events, and the player's tag is seen
 
   struct StepEvent {
-    SECTION Section{};
+    ClimbSection Section{};
     Ref<CommonTowerFloorEvent> FloorEvent = {};
     Action<> OnEnd = {};  // once a step has been run
     Action<> OnStart = {};
@@ -41,12 +39,12 @@ class TowerProgressTimeline : public Component {
   bool HasEnded() const { return !_isPlaying || _sectionTask.IsOver(); }  // or what plays is held
   bool WantsNextEvent() const;  // the queue is empty, and the last step nearly run
 
-  void Enter(SECTION section);  // at once
-  void StandStill();            // nothing happens: the others of the group pass by
-  SECTION PresentSection() const { return _presentSection; }
+  void Enter(ClimbSection section);  // at once
+  void StandStill();                 // nothing happens: the others of the group pass by
+  ClimbSection PresentSection() const { return _presentSection; }
 
-  Task Play(SECTION section);  // the start or a defeat, once it can be seen; then the tag waits
-  Task Resume();               // the rest of a section that is held.
+  Task Play(ClimbSection section);  // the start or a defeat, once it can be seen; then the tag waits
+  Task Resume();                    // the rest of a section that is held.
 
   float StepProgress() const;  // of the present step, from 0 to 1
 
@@ -94,8 +92,8 @@ class TowerProgressTimeline : public Component {
   Part<TextElement> _floorTitle{this, "_floorTitle"};
   PartList<Image> _guardians{this, "_guardian"};  // the dragon that is met, as a shadow
 
-  std::array<const TimelineClip*, 7> _clips{};  // by SECTION
-  SECTION _presentSection = SECTION::STEP_STOP;
+  std::array<const TimelineClip*, 7> _clips{};  // by ClimbSection
+  ClimbSection _presentSection = ClimbSection::STEP_STOP;
   StartedTask _sectionTask;  // the task that plays it
   float _timelineSpeed = 1;
   bool _isPlaying = false, _hasBegun = false;

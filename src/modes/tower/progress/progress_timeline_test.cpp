@@ -22,7 +22,6 @@
 namespace velden {
 namespace {
 
-using STEP = TowerProgressTimeline::SECTION;
 using enum EnumTowerFloorEventType;
 
 class ProgressTimelineTest : public testing::Test {
@@ -63,25 +62,25 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
   std::string ended;
   for (auto kind : {TREASURE, BLESS, FRIEND, NONE})
     progress->Enqueue(
-        {STEP::STEP_LOOP, Event(kind), [&ended, kind] { ended += std::to_string(static_cast<int>(kind)); }});
+        {ClimbSection::STEP_LOOP, Event(kind), [&ended, kind] { ended += std::to_string(static_cast<int>(kind)); }});
   EXPECT_FALSE(progress->HasEnded());
   for (const char* shown : {"BeforeItem", "BeforeOnkei", "BeforeUnit"}) {
     EXPECT_TRUE(stage.IsShown(shown));
     std::size_t done = ended.size();
     stage.WaitUntil([&] { return ended.size() > done; });
-    EXPECT_EQ(progress->PresentSection(), STEP::STEP_LOOP);
+    EXPECT_EQ(progress->PresentSection(), ClimbSection::STEP_LOOP);
   }
   stage.WaitUntil([&] { return progress->HasEnded(); });
   EXPECT_EQ(ended, "1320");
-  EXPECT_EQ(progress->PresentSection(), STEP::STEP_WAIT);
+  EXPECT_EQ(progress->PresentSection(), ClimbSection::STEP_WAIT);
   stage.Wait(13);  // it goes round and round
-  EXPECT_EQ(progress->PresentSection(), STEP::STEP_WAIT);
+  EXPECT_EQ(progress->PresentSection(), ClimbSection::STEP_WAIT);
 }
 
 // Whatever the servers take to answer, what is held stays where it is.
 TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   Open();
-  progress->Enqueue({STEP::STEP_GOAL, Event(GOAL)});
+  progress->Enqueue({ClimbSection::STEP_GOAL, Event(GOAL)});
   stage.WaitUntil([&] { return progress->HasEnded(); });
   stage.Wait(20);
   EXPECT_TRUE(progress->HasEnded());
@@ -95,21 +94,21 @@ TEST_F(ProgressTimelineTest, ASectionThatFailsHoldsNobody) {
   Open();
   progress->gameObject().FindDeep("_floorTitle")->Destroy();
   stage.Step();
-  StartedTask start = progress->StartTask(progress->Play(STEP::STEP_START));
+  StartedTask start = progress->StartTask(progress->Play(ClimbSection::STEP_START));
   stage.Step(3);
   stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
   EXPECT_TRUE(start.IsOver());
-  progress->Enqueue({STEP::STEP_LOOP, Event(TREASURE)});
-  EXPECT_EQ(progress->PresentSection(), STEP::STEP_LOOP);
+  progress->Enqueue({ClimbSection::STEP_LOOP, Event(TREASURE)});
+  EXPECT_EQ(progress->PresentSection(), ClimbSection::STEP_LOOP);
 }
 
 // Wherever its run has begun.
 TEST_F(ProgressTimelineTest, TheTagComesToStandOnTheLandingBeforeTheGate) {
   Open();
   for (double seconds : {0.0, 0.1, 0.25, 0.37}) {
-    progress->Enter(STEP::STEP_LOOP);
+    progress->Enter(ClimbSection::STEP_LOOP);
     stage.Wait(seconds);
-    progress->Enter(STEP::STEP_GOAL);
+    progress->Enter(ClimbSection::STEP_GOAL);
     stage.Wait(3.5);
     Vector2 tag = stage.MiddleOf("_ownTag"), landing = stage.MiddleOf("Landing0");
     EXPECT_NEAR(tag.x, landing.x, 1) << seconds;
@@ -136,20 +135,20 @@ TEST_F(ProgressTimelineTest, TheOthersOfTheGroupPassInTurn) {
 
 TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
   Open();
-  progress->Enter(STEP::STEP_START);
+  progress->Enter(ClimbSection::STEP_START);
   Film("tower_start", 4);
-  for (auto kind : {NONE, TREASURE, BLESS, FRIEND}) progress->Enqueue({STEP::STEP_LOOP, Event(kind)});
+  for (auto kind : {NONE, TREASURE, BLESS, FRIEND}) progress->Enqueue({ClimbSection::STEP_LOOP, Event(kind)});
   Film("tower_loop", 11);
-  progress->Enter(STEP::STEP_ENCOUNTER);
+  progress->Enter(ClimbSection::STEP_ENCOUNTER);
   Film("tower_raid", 4);
-  progress->Enter(STEP::STEP_LOSE);
+  progress->Enter(ClimbSection::STEP_LOSE);
   Film("tower_lose", 3.6);
-  EXPECT_EQ(progress->PresentSection(), STEP::STEP_WAIT);
-  progress->Enter(STEP::STEP_FLOOR_BOSS);
+  EXPECT_EQ(progress->PresentSection(), ClimbSection::STEP_WAIT);
+  progress->Enter(ClimbSection::STEP_FLOOR_BOSS);
   Film("tower_boss", 2.3);
   progress->StartTask(progress->Resume());
   Film("tower_boss2", 3);
-  progress->Enter(STEP::STEP_GOAL);
+  progress->Enter(ClimbSection::STEP_GOAL);
   Film("tower_goal", 2.6);
   StartedTask goal = progress->StartTask(progress->Resume());
   Film("tower_goal2", 2.6);
@@ -161,8 +160,8 @@ TEST_F(ProgressTimelineTest, DevelopersPlayEachSectionByATouch) {
   stage.WaitUntil([] { return TowerProgressTimeline::Find()->IsReady(); });
   progress = TowerProgressTimeline::Find();
   for (auto [button, section] :
-       {std::pair("_startButton", STEP::STEP_START), std::pair("_raidButton", STEP::STEP_ENCOUNTER),
-        std::pair("_walkButton", STEP::STEP_LOOP), std::pair("_loseButton", STEP::STEP_LOSE)}) {
+       {std::pair("_startButton", ClimbSection::STEP_START), std::pair("_raidButton", ClimbSection::STEP_ENCOUNTER),
+        std::pair("_walkButton", ClimbSection::STEP_LOOP), std::pair("_loseButton", ClimbSection::STEP_LOSE)}) {
     stage.Tap(button);
     EXPECT_EQ(progress->PresentSection(), section);
   }

@@ -15,7 +15,7 @@
 
 namespace velden {
 
-using enum TowerProgressTimeline_SECTION;
+using enum ClimbSection;
 
 class TowerPreview : public Component {
  public:
@@ -47,7 +47,7 @@ void TowerPreview::Created() {
     _progress->gameObject().name = "TowerProgress";
   };
   create();
-  auto plays = [this](const Part<Button>& button, TowerProgressTimeline_SECTION section) {
+  auto plays = [this](const Part<Button>& button, ClimbSection section) {
     OnClick(button, [this, section] { _progress->Enter(section); });
   };
   plays(_startButton, STEP_START);

@@ -28,7 +28,7 @@ using enum TowerSchedule::EventState;
 
 void DefeatRankingScreen::Initialize() {
   _canvasGroup->alpha = 0;
-  OnClick(_detailButton, [] { return OpenTowerHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
+  OnClick(_detailButton, [] { return OpenTowerHowTo(HowToView::NOT_FIRST); });
   _detailButton->gameObject().SetActive(!TowerHowToPath().IsNullOrEmpty());
   OnClick(_rankingReward, &DefeatRankingScreen::OpenRewards);
 }

@@ -30,8 +30,7 @@ void AccessoryInfo::Created() {
   });
 }
 
-void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel,
-                        Accessory::MENU_TYPE menuType) {
+void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel, AccessoryMenu menuType) {
   bool isShown = accessoryInfo && IsId(accessoryInfo->MasterAccessoryId);
   _accessory = isShown ? accessoryInfo : nullptr;
   _infoObj->SetActive(isShown);

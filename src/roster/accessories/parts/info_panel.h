@@ -12,7 +12,7 @@ class AccessoryInfo : public Component {
   Action<bool> OnProtectionChanged;
 
   // Null, or the entry that empties a slot: the empty view. `showsNextLevel` shows the next level's stats too.
-  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel, Accessory::MENU_TYPE menuType);
+  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel, AccessoryMenu menuType);
   void ShowSkillListButton(bool isShown) const { _skillListButton->gameObject().SetActive(isShown); }
   void ShowOtherWearer(std::uint32_t tagOrder) const;  // 0: no other tag wears it
   void SetUnselectedText(const String& text) const { _unselectedText->text = text; }

@@ -14,7 +14,7 @@ void AccessoryProtectionToggle::Created() {
   _protectionToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { StartTask(OnProtectionButtonClicked(isOn)); }));
 }
 
-void AccessoryProtectionToggle::Set(const CommonBoxAccessory& accessory, Accessory::MENU_TYPE menuType) {
+void AccessoryProtectionToggle::Set(const CommonBoxAccessory& accessory, AccessoryMenu menuType) {
   _accessoryId = accessory.AccessoryId;
   _menuType = menuType;
   HideBalloons();

@@ -12,7 +12,7 @@ class AccessoryProtectionToggle : public Component {
  public:
   Action<bool> OnProtectionChanged;  // with the new state
 
-  void Set(const CommonBoxAccessory& accessory, Accessory::MENU_TYPE menuType);
+  void Set(const CommonBoxAccessory& accessory, AccessoryMenu menuType);
   void Created() override;
 
  private:
@@ -23,7 +23,7 @@ class AccessoryProtectionToggle : public Component {
   Part<GameObject> _protectionLockOnBalloon{this, "_protectionLockOnBalloon"};
   Part<GameObject> _protectionLockOffBalloon{this, "_protectionLockOffBalloon"};
   String _accessoryId = NoId;
-  Accessory::MENU_TYPE _menuType{};
+  AccessoryMenu _menuType{};
 };
 
 }  // namespace velden

@@ -22,7 +22,7 @@ void AccessoryBuildupPictures::SetMaterialSprite(std::span<const Ref<Sprite>> sp
   for (int i = 0; i < _multiImages.Count() && i < std::ssize(sprites); ++i) _multiImages[i]->sprite = sprites[i];
 }
 
-Task AccessoryBuildupPictures::Play(Ptr<Staging> staging, bool isMultiMaterial, AccessoryBuildupShow_ACTION_TYPE type) {
+Task AccessoryBuildupPictures::Play(Ptr<Staging> staging, bool isMultiMaterial, AccessoryBuildup type) {
   constexpr const char* Outcomes[] = {"Acce03_Success", "Acce04_Failure", "Acce05_SkillFix"};
   gameObject().SetActive(true);
   PlaySe(Se::SND_SYSTEM_ITEM_USE);
@@ -62,8 +62,8 @@ Task AccessoryBuildupShow::LoadPictures(Contents contents) {
 }
 
 Task AccessoryBuildupShow::ShowResult(Contents contents) {
-  bool isFailure = contents.type == ACTION_TYPE::LEVEL_UP_FAILURE,
-       isSkillChange = contents.type == ACTION_TYPE::SKILL_CHANGE;
+  bool isFailure = contents.type == AccessoryBuildup::LEVEL_UP_FAILURE,
+       isSkillChange = contents.type == AccessoryBuildup::SKILL_CHANGE;
   PlaySe(isFailure ? Se::SND_SYSTEM_LB_STAMP_FAILURE : Se::SND_SYSTEM_LB_STAMP);
   Ptr<Animator> text = isFailure ? _levelupFailureTextAnim : isSkillChange ? _skillChangeTextAnim : _levelupTextAnim;
   text->gameObject().SetActive(true);

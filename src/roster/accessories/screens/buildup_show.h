@@ -9,14 +9,14 @@ namespace velden {
 class LevelGains;
 struct CommonBoxAccessory;
 
-VELDEN_ENUM(AccessoryBuildupShow_ACTION_TYPE, LEVEL_UP_SUCCESS, LEVEL_UP_FAILURE, SKILL_CHANGE)
+VELDEN_ENUM(AccessoryBuildup, LEVEL_UP_SUCCESS, LEVEL_UP_FAILURE, SKILL_CHANGE)
 
 // The pictures, and the animation that moves them.
 class AccessoryBuildupPictures : public Component {
  public:
   void SetTargetAccessorySprite(const Ref<Sprite>& sprite) const { _targetImage->sprite = sprite; }
   void SetMaterialSprite(std::span<const Ref<Sprite>> sprites) const;
-  Task Play(Ptr<Staging> staging, bool isMultiMaterial, AccessoryBuildupShow_ACTION_TYPE type);
+  Task Play(Ptr<Staging> staging, bool isMultiMaterial, AccessoryBuildup type);
 
  private:
   Part<Image> _targetImage{this, "_targetImage"}, _singleImage{this, "_singleImage"};
@@ -25,9 +25,8 @@ class AccessoryBuildupPictures : public Component {
 
 class AccessoryBuildupShow : public Component {
  public:
-  using ACTION_TYPE = AccessoryBuildupShow_ACTION_TYPE;
   struct Contents {
-    ACTION_TYPE type{};
+    AccessoryBuildup type{};
     String targetPicture;
     List<String> materialPictures;
     bool skipsResult = false;

@@ -18,7 +18,7 @@ class AccessoryEquipmentSlot : public Component {
     _thumbnail->OnSkillChangeButtonClicked = data._onSkillChangeButtonClicked;
     _thumbnail->OnProtectionChanged = data._onProtectionChanged;
     _thumbnail->SetHasNoDetails(!data._accessoryInfo);
-    _thumbnail->Set(data._accessoryInfo, Accessory::MENU_TYPE::EQUIPMENT);
+    _thumbnail->Set(data._accessoryInfo, AccessoryMenu::EQUIPMENT);
     data._accessoryInfo ? _thumbnail->ShowInfoBlock() : _thumbnail->HideInfoBlock();
     _thumbnail->SetPlus(info._showsPlus && !info._isLocked);
     _thumbnail->SetSlotLock(info._isLocked, info._unlockLevel);

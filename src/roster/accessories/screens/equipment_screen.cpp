@@ -105,7 +105,7 @@ Task AccessoryEquipmentScreen::OnResetButtonClicked() {
   auto changes = AccessoryAutoSet::Changes::Empty();
   for (auto& slot : _place.Tag()->AccessoryArray)
     if (IsId(slot->AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>(NoId, slot->SlotNo));
-  co_await ChangeSlots(changes, AccessoryRequest::EquipAction::RESET, Se::SND_SYSTEM_LB_ORNAMENT_OFF);
+  co_await ChangeSlots(changes, EquipAction::RESET, Se::SND_SYSTEM_LB_ORNAMENT_OFF);
 }
 
 Task AccessoryEquipmentScreen::OnAutoSetButtonClicked() {
@@ -114,12 +114,12 @@ Task AccessoryEquipmentScreen::OnAutoSetButtonClicked() {
           "自動装備",
           "装飾品を能力値上昇の高い順に\n自動で装備します。\n\n現在装備している装飾品を外して、\n自動で装備しますか？"))
     co_return;
-  co_await ChangeSlots(AccessoryAutoSet::ChangesOfTag(*_place.Party(), _place.TagOrder),
-                       AccessoryRequest::EquipAction::AUTO, Se::SND_SYSTEM_LB_ORNAMENT_ON);
+  co_await ChangeSlots(AccessoryAutoSet::ChangesOfTag(*_place.Party(), _place.TagOrder), EquipAction::AUTO,
+                       Se::SND_SYSTEM_LB_ORNAMENT_ON);
 }
 
-Task AccessoryEquipmentScreen::ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes,
-                                           AccessoryRequest::EquipAction equipAction, std::int32_t doneSe) {
+Task AccessoryEquipmentScreen::ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes, EquipAction equipAction,
+                                           std::int32_t doneSe) {
   if (!co_await AccessoryActions::Equip(_place, changes, equipAction)) co_return;
   PlaySe(doneSe);
   Redraw();

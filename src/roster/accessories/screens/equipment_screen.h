@@ -24,8 +24,7 @@ class AccessoryEquipmentScreen : public Component {
   Task OnTotalEffectButtonClicked();
   Task OnResetButtonClicked();
   Task OnAutoSetButtonClicked();
-  Task ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::EquipAction equipAction,
-                   std::int32_t doneSe);
+  Task ChangeSlots(List<Ref<CommonBoxAccessorySlot>> changes, EquipAction equipAction, std::int32_t doneSe);
 
   Part<AccessoryTagSummary> _tagSummary{this, "_equipmentTotalInfoController"};
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};

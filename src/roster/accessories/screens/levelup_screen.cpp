@@ -55,7 +55,7 @@ void AccessoryLevelupScreen::Init(const Ref<CommonBoxAccessory>& target) {
   auto isFull = [this] {
     return _picker->materials().ChosenCount() >= _accessoryLimit || _step.SuccessPercent(_picker->materials()) >= 100;
   };
-  _picker->Init({.menuType = Accessory::MENU_TYPE::LEVELUP,
+  _picker->Init({.menuType = AccessoryMenu::LEVELUP,
                  .exceptAccessoryId = target->AccessoryId,
                  .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM},
                  .AddableAmount = roomFor,
@@ -72,7 +72,7 @@ void AccessoryLevelupScreen::ProposeItems() const {
 }
 
 void AccessoryLevelupScreen::ShowTarget() const {
-  _infoPanel->Set(_target, /*showsNextLevel=*/true, Accessory::MENU_TYPE::LEVELUP);
+  _infoPanel->Set(_target, /*showsNextLevel=*/true, AccessoryMenu::LEVELUP);
 }
 
 void AccessoryLevelupScreen::ShowChoice() const {
@@ -135,14 +135,13 @@ Task AccessoryLevelupScreen::RaiseTarget() {
   _target = Owned::Accessory(targetId);
   if (result) {
     Log::Debug(Format("Accessory levelup result : {0}", result->IsSuccess ? "成功" : "失敗"));
-    AccessoryBuildupShow::Contents contents{.type = result->IsSuccess
-                                                        ? AccessoryBuildupShow::ACTION_TYPE::LEVEL_UP_SUCCESS
-                                                        : AccessoryBuildupShow::ACTION_TYPE::LEVEL_UP_FAILURE,
-                                            .targetPicture = targetPicture,
-                                            .materialPictures = {materialPicture},
-                                            .power = CombatPowersIn(result.answer),
-                                            .raised = result->IsSuccess ? _target : nullptr,
-                                            .OnRevealed = Guard(this, [this] { ShowTarget(); })};
+    AccessoryBuildupShow::Contents contents{
+        .type = result->IsSuccess ? AccessoryBuildup::LEVEL_UP_SUCCESS : AccessoryBuildup::LEVEL_UP_FAILURE,
+        .targetPicture = targetPicture,
+        .materialPictures = {materialPicture},
+        .power = CombatPowersIn(result.answer),
+        .raised = result->IsSuccess ? _target : nullptr,
+        .OnRevealed = Guard(this, [this] { ShowTarget(); })};
     co_await AccessoryBuildupShow::Perform(contents);
   }
   ShowTarget();  // also where the show has failed, or only the answer was lost

@@ -14,7 +14,7 @@ class AccessoryMaterialPicker : public Component {
  public:
   enum class TabMode { ACCESSORY, ITEM };
   struct Rules {
-    Accessory::MENU_TYPE menuType{};
+    AccessoryMenu menuType{};
     String exceptAccessoryId = "";  // it is not listed
     std::vector<EnumItemType> itemTypes;
     Func<std::int32_t, const AccessoryMaterial&> AddableAmount;

@@ -20,12 +20,12 @@ VELDEN_COMPONENT(AccessorySelectScreen, "AccessorySelectController")
 namespace {
 
 struct SelectModeLook {
-  Accessory::MENU_TYPE menuType;
+  AccessoryMenu menuType;
   const char *title, *guide, *empty;
 };
 
 const SelectModeLook& LookOf(AccessorySelectScreen::SelectMode mode) {
-  using enum Accessory::MENU_TYPE;
+  using enum AccessoryMenu;
   static constexpr SelectModeLook Looks[] = {
       {EQUIPMENT, "装飾品 装備", "装備する装飾品を選択してください", "表示可能な装飾品がありません"},
       {LEVELUP, "装飾品 強化", "強化する装飾品を選択してください", "強化可能な装飾品がありません"},
@@ -143,7 +143,7 @@ Task AccessorySelectScreen::Equip() {
   if (wearer != 0 && !co_await AskYesNo("確認", Format("タッグ{0}で装備中です。\n\n付け替えて装備しますか？", wearer)))
     co_return;
   auto change = New<CommonBoxAccessorySlot>(_chosen->AccessoryId, _slot.slotNo);
-  if (!co_await AccessoryActions::Equip(_slot.place, {change}, AccessoryRequest::EquipAction::NORMAL)) co_return;
+  if (!co_await AccessoryActions::Equip(_slot.place, {change}, EquipAction::NORMAL)) co_return;
   PlaySe(IsId(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
   gameObject().Destroy();
 }

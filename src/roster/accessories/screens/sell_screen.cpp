@@ -21,7 +21,7 @@ Task AccessorySellScreen::Open(Ptr<GameObject> opener) {
 void AccessorySellScreen::Init() {
   _materialLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_SELL_MAX));
   auto roomFor = [this](const AccessoryMaterial& item) { return _picker->materials().RoomFor(item, _materialLimit); };
-  _picker->Init({.menuType = Accessory::MENU_TYPE::SELL,
+  _picker->Init({.menuType = AccessoryMenu::SELL,
                  .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM, EnumItemType::ACCESSORY_PASSIVE_CHANGE},
                  .AddableAmount = roomFor,
                  .IsFull = [this] { return _picker->materials().ChosenCount() >= _materialLimit; },

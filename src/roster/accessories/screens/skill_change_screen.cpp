@@ -42,7 +42,7 @@ void AccessorySkillChangeScreen::Setup(const Ref<CommonBoxAccessory>& accessoryI
 void AccessorySkillChangeScreen::Redraw() {
   ReadSkillItem();
   _skillTable->Set(*_accessory);
-  _infoPanel->Set(_accessory, /*showsNextLevel=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
+  _infoPanel->Set(_accessory, /*showsNextLevel=*/false, AccessoryMenu::SKILL_CHANGE);
 
   bool isTop = AccessorySkillRanks::RankOf(*_accessory) == AccessorySkillRanks::BestRank;
   std::uint32_t noChange = isTop ? 0 : AccessorySkillRanks::RateOfNoChange(*_accessory);
@@ -92,7 +92,7 @@ Task AccessorySkillChangeScreen::DrawSkill(std::uint32_t itemUseCount) {
   _accessory = result->Accessory;
 
   AccessoryBuildupShow::Contents contents{
-      .type = AccessoryBuildupShow::ACTION_TYPE::SKILL_CHANGE,
+      .type = AccessoryBuildup::SKILL_CHANGE,
       .targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _accessory->MasterAccessoryId),
       .materialPictures = {ResourceCommon::GetItemIconPath(SkillItemType, _skillItem->ItemId)},
       .skipsResult = _accessory->PassiveSkill == oldSkill,

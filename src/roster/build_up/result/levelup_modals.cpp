@@ -16,13 +16,11 @@ VELDEN_COMPONENT(BlessingRiseModal, "BuildupBreedBlessLevelupModalController")
 
 namespace {
 
-using TagSkillOwner = PassiveSkillPanel::TagPassiveSkillType;
-
 void ShowRiderPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) {
   using enum EnumBattlePassiveSkillTypeRider;
   auto type = static_cast<EnumBattlePassiveSkillTypeRider>(skill.passiveSkillType);
   if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, /*showsWholeText=*/false);
-  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::RIDER, skill.id, /*showsWholeText=*/false);
+  if (type == TAG) panel.SetPassiveSkillTag(TagPassiveKind::RIDER, skill.id, /*showsWholeText=*/false);
   if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, /*showsWholeText=*/false);
 }
 
@@ -30,7 +28,7 @@ void ShowTavrinPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) 
   using enum EnumBattlePassiveSkillTypeTavrin;
   auto type = static_cast<EnumBattlePassiveSkillTypeTavrin>(skill.passiveSkillType);
   if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, /*showsWholeText=*/false);
-  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::TAVRIN, skill.id, /*showsWholeText=*/false);
+  if (type == TAG) panel.SetPassiveSkillTag(TagPassiveKind::TAVRIN, skill.id, /*showsWholeText=*/false);
   if (type == NORMAL) panel.SetPassiveSkillTavrin(skill.id, /*showsWholeText=*/false);
 }
 

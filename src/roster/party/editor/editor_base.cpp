@@ -84,7 +84,7 @@ void PartyEditorBase::BindCardButtons(const PartySetPanel& card) {
   card.SetTavrinButtonClickedAction(call(&Self::OnClickedTavrinButton));
   card.SetRiderButtonLongPressAction(start(&Self::OpenBuildupMenu));
   card.SetTavrinButtonLongPressAction(start(&Self::OpenBuildupMenu));
-  card.SetSkillClickedAction(Guard(this, [this](Number setNo, Number order, SlotType slot) {
+  card.SetSkillClickedAction(Guard(this, [this](Number setNo, Number order, ActiveSkillSlot slot) {
     OnClickedActiveSkillButton(setNo, order, slot, /*isShortcut=*/false);
   }));
   card.SetPassiveSkillButtonClickedAction(start(&Self::OpenPassiveSkillList));
@@ -153,14 +153,12 @@ Task PartyEditorBase::OnAutoEditButtonClicked() {
 
 Task PartyEditorBase::FillAccessories(std::uint32_t setNo) {
   const Ref<CommonPartyInfo>& party = _partyList[std::int64_t{setNo} - 1];
-  return SetAccessories(party, velden::AccessoryAutoSet::ChangesOfParty(*party),
-                        AccessoryRequest::EquipAction::PARTY_EDIT_AUTO);
+  return SetAccessories(party, velden::AccessoryAutoSet::ChangesOfParty(*party), EquipAction::PARTY_EDIT_AUTO);
 }
 
 // The answers to these calls carry nothing: only the refresh tells the caches. A run that breaks off may have changed
 // some tags already, so the refresh is then asked for by itself, without a second error popup.
-Task PartyEditorBase::SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes,
-                                     AccessoryRequest::EquipAction equipAction) {
+Task PartyEditorBase::SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, EquipAction equipAction) {
   auto type = static_cast<EnumPartyType>(party->Type);
   auto calls = List<Ref<AnyCall>>::Empty();
   for (int i = 0; i < changes.Count(); ++i)

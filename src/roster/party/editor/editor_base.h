@@ -11,7 +11,7 @@
 
 namespace velden {
 
-enum class AccessoryRequest_EquipAction : std::int32_t;
+enum class EquipAction : std::int32_t;
 struct PartyPlace;
 struct RidersInUse;
 struct SceneOpening;
@@ -20,7 +20,6 @@ struct TagPlace;
 class PartyEditorBase : public PartyScreen, public PartyPlans {
  public:
   enum class PartyEditType { QUEST, RAID };
-  using SlotType = Common::Define::ActiveSkillSlotType;
 
   void Setup() override;
   const Ref<CommonPartyInfo>& GetCurrentPartyInfo() const { return _partyList[_currentIndex]; }
@@ -29,7 +28,7 @@ class PartyEditorBase : public PartyScreen, public PartyPlans {
   void OnClickedRiderButton(std::uint32_t setNo, std::uint32_t order);
   void OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order);
   void OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order);
-  void OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType, bool isShortcut);
+  void OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, ActiveSkillSlot slotType, bool isShortcut);
   void OpenPartySkills(bool isShortcut);
 
  protected:
@@ -53,7 +52,7 @@ class PartyEditorBase : public PartyScreen, public PartyPlans {
   void Act(Task action);                     // one at a time: nothing while another is under way
   Task FillAccessories(std::uint32_t setNo);
   // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
-  Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_EquipAction equipAction);
+  Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, EquipAction equipAction);
 
   List<Ref<CommonPartyInfo>> _partyList = List<Ref<CommonPartyInfo>>::Empty();
   int _currentIndex = 0;

@@ -64,7 +64,7 @@ void PartyEditorBase::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_
   Act(Visit(setNo, BlessSelectScreen::Open(&gameObject(), TagPlaceOf(setNo, order))));
 }
 
-void PartyEditorBase::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
+void PartyEditorBase::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, ActiveSkillSlot slotType,
                                                  bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
   auto skills = TagSkillsScreen::Open(&gameObject(), PartyPlaceOf(setNo, order), slotType);
@@ -90,7 +90,8 @@ void PartyEditorBase::Reopen(const SceneOpening& opening) {
   int tagIndex = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
     return tag->Rider->RiderId == opening.party->riderId && tag->Tavrin->TavrinId == opening.party->tavrinId;
   });
-  if (tagIndex >= 0) OnClickedActiveSkillButton(_currentIndex + 1, tagIndex + 1, SlotType::TAG, /*isShortcut=*/true);
+  if (tagIndex >= 0)
+    OnClickedActiveSkillButton(_currentIndex + 1, tagIndex + 1, ActiveSkillSlot::TAG, /*isShortcut=*/true);
 }
 
 Task PartyEditorBase::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {

@@ -163,7 +163,7 @@ Task QuestPartyEditor::PasteParty(int copyFromIndex, int copyToIndex) {
   LoadingHold loading;
   auto paste = PartyRequest().SetWholeParty(CopyOf(*source, *destination));
   if (co_await RosterActions::EditParty(EnumPartyType::QUEST, paste)) {
-    co_await SetAccessories(destination, accessories, AccessoryRequest::EquipAction::PARTY_COPY);
+    co_await SetAccessories(destination, accessories, EquipAction::PARTY_COPY);
     ChooseForQuests(destination->SetNo);
   }
   UpdatePartyList();

@@ -13,7 +13,7 @@ namespace velden {
 
 class SkillChoices {
  public:
-  using Slot = Common::Define::ActiveSkillSlotType;
+  using Slot = ActiveSkillSlot;
   static constexpr int SlotCount = static_cast<int>(Slot::COUNT);
 
   struct Skill {

@@ -20,7 +20,7 @@ namespace {
 using RiderRef = Ref<RiderInfo>;
 
 SortOffer OfferFor(SortedRiders::Use use) {
-  using enum SortFilterManager::TYPE;
+  using enum KeptSorting;
   using enum SortType;
   constexpr SortOffer Offers[] = {{SELECT_RIDER, SORT_RARITY},   {SELECT_RIDER_BUILDUP, SORT_RARITY},
                                   {SELECT_RIDER_TRUST, SORT_ID}, {SELECT_RIDER_POTENTIAL, SORT_RARITY},

@@ -13,8 +13,8 @@ struct SortModalOptions {
   List<SortType> sortTypeList = List<SortType>::Empty();  // empty: no such group, as the next
   Filters filterList = Filters::Empty();
   SortType sortType{};
-  SortType defaultSort{};            // after a reset; SORT_NONE: `sortType`
-  SortModal_ORDER_TYPE orderType{};  // handed back as it is
+  SortType defaultSort{};  // after a reset; SORT_NONE: `sortType`
+  SortOrder orderType{};   // handed back as it is
   bool isOneAtATime = false;
   Filters defaultFilter = nullptr;  // after a reset; null: all off
 };
@@ -22,7 +22,6 @@ struct SortModalOptions {
 class SortModal : public ModalWindow {
  public:
   using SORT_TYPE = SortType;
-  using ORDER_TYPE = SortModal_ORDER_TYPE;
   using FilterSwitch = SortFilterSwitch;
   static constexpr auto PREFAB = "UI/Sorting/Prefab/PartySortModal";
 

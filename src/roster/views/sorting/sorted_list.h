@@ -1,6 +1,6 @@
 // A list that the player sorts and filters. It says once what it offers; the choice is kept on the device.
 //
-//   SortedList<Ref<RiderInfo>> _riders{{.type = SortFilterManager::TYPE::SELECT_RIDER, .defaultSort = SORT_RARITY}};
+//   SortedList<Ref<RiderInfo>> _riders{{.type = KeptSorting::SELECT_RIDER, .defaultSort = SORT_RARITY}};
 //
 //   _riders.SortBy(SORT_RARITY, [](auto& rider) { return std::tuple(Descending(rider->Rarity), rider->Name); });
 //   _riders.FilterBy("★5", [](auto& rider) { return rider->Rarity == 5; });
@@ -22,7 +22,7 @@
 namespace velden {
 
 struct SortOffer {
-  SortFilterManager::TYPE type{};  // under which the choice is stored
+  KeptSorting type{};  // under which the choice is stored
   SortType defaultSort{};
   bool isOneAtATime = false;
 };

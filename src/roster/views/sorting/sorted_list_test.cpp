@@ -19,7 +19,7 @@ class SortedListTest : public testing::Test {
   using enum SortType;
 
   void Offer(bool isOneAtATime) {
-    list.emplace(SortOffer{SortFilterManager::TYPE::SELECT_TAVRIN, SORT_RARITY, isOneAtATime});
+    list.emplace(SortOffer{KeptSorting::SELECT_TAVRIN, SORT_RARITY, isOneAtATime});
     list->SortBy(SORT_LEVEL, [](auto& beast) { return Descending(beast.level); });
     list->SortBy(SORT_RARITY, [](auto& beast) { return std::tuple(Descending(beast.rarity), beast.id.view()); });
     list->FilterBy("★5", [](auto& beast) { return beast.rarity == 5; }, {.isOnByDefault = isOneAtATime});
@@ -111,7 +111,7 @@ TEST_F(SortedListTest, ALongListAsksOnceForEachKeyAndKeepsTheOrderOfEqualOnes) {
   auto beasts = List<Beast>::Empty();
   for (int i = 0; i < Count; ++i) beasts.Add({ToText(i), i % Levels, 3, false});
   int asked = 0;
-  list.emplace(SortOffer{SortFilterManager::TYPE::SELECT_TAVRIN, SORT_LEVEL});
+  list.emplace(SortOffer{KeptSorting::SELECT_TAVRIN, SORT_LEVEL});
   list->SortBy(SORT_LEVEL, [&](auto& beast) {
     ++asked;
     return Descending(beast.level);

@@ -80,7 +80,7 @@ void FilterByLimitBreaks(SortedList<T>& list) {
       list, roster_keys::SINGLE + 1, [](const T& item) { return GrowthRules::HasTavrinUpperBreaks(TavrinIdOf(item)); });
 }
 
-SortedList<TavrinRef> SortedByLevelOrRarity(SortFilterManager::TYPE type) {
+SortedList<TavrinRef> SortedByLevelOrRarity(KeptSorting type) {
   SortedList<TavrinRef> list({.type = type, .defaultSort = SortType::SORT_RARITY});
   list.SortBy(SortType::SORT_LEVEL,
               [](auto& tavrin) { return std::tuple(Descending(tavrin->Level), Descending(tavrin->Rarity)); });
@@ -92,13 +92,13 @@ SortedList<TavrinRef> SortedByLevelOrRarity(SortFilterManager::TYPE type) {
 }  // namespace
 
 SortedList<TavrinRef> SortedTransferTavrins() {
-  auto list = SortedByLevelOrRarity(SortFilterManager::TYPE::SELECT_TAVRIN_TRANSFER);
+  auto list = SortedByLevelOrRarity(KeptSorting::SELECT_TAVRIN_TRANSFER);
   OfferCommonChoices(list, [](const TavrinRef& tavrin) { return tavrin->Param; });
   return list;
 }
 
 SortedList<TavrinRef> SortedStableTavrins(const TagToBe& tag) {
-  auto list = SortedByLevelOrRarity(SortFilterManager::TYPE::SELECT_TAVRIN);
+  auto list = SortedByLevelOrRarity(KeptSorting::SELECT_TAVRIN);
   list.SortBy(SortType::SORT_TAG_POWER,
               [tag](const TavrinRef& tavrin) { return Descending(BarePowerOf(tag, tavrin)); });
   OfferCommonChoices(list, [tag](const TavrinRef& tavrin) { return TavrinStatsIn(tag.towerId, tavrin); });
@@ -108,7 +108,7 @@ SortedList<TavrinRef> SortedStableTavrins(const TagToBe& tag) {
 
 SortedList<EggRef> SortedEggs(const TagToBe& tag) {
   auto hatched = [tag](const EggRef& egg) { return TavrinOfEgg(*egg, *tag.rider, /*slotNo=*/0); };
-  SortedList<EggRef> list({.type = SortFilterManager::TYPE::SELECT_TAVRIN_EGG, .defaultSort = SortType::SORT_RARITY});
+  SortedList<EggRef> list({.type = KeptSorting::SELECT_TAVRIN_EGG, .defaultSort = SortType::SORT_RARITY});
   list.SortBy(SortType::SORT_EGG_COUNT, [](const EggRef& egg) {
     return std::tuple(Descending(egg->Amount), Descending(egg->Rarity), TavrinCategoryOf(egg)->SortNumber);
   });
