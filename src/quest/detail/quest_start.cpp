@@ -1,7 +1,7 @@
 #include "quest/detail/quest_start.h"
 
 #include "api/quest/quest_request.h"
-#include "economy/stamina/stamina_item_list_modal.h"
+#include "economy/stamina/stamina_recovery_modal.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"

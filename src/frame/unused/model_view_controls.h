@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+// Lets the player look at a model from all sides: start a task while a button is held, StopMoving when it is released.
+class ModelViewControls : public Component {
+ public:
+  VELDEN_ENUM_IN(ROTATE_DIRECTION_TYPE, UP, DOWN, RIGHT, LEFT)
+  VELDEN_ENUM_IN(MOVE_DIRECTION_TYPE, UP, DOWN, ZOOM_UP, ZOOM_DOWN)
+  static constexpr float DegreesPerSecond = 90, UnitsPerSecond = 2;
+
+  Task Rotate(ROTATE_DIRECTION_TYPE type);
+  Task Move(MOVE_DIRECTION_TYPE type);
+  void StopMoving() { StopTasks(); }
+
+  // For the buttons of a view; they are empty on purpose.
+  void RotateButton(std::int32_t) {}
+  void MoveButton(std::int32_t) {}
+
+  void FirstFrame() override;
+
+ private:
+  Ptr<GameObject> _cameraBase;  // carries the camera
+  Ptr<GameObject> _camera;
+};
+
+}  // namespace velden
