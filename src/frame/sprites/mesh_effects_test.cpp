@@ -5,7 +5,6 @@
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
-#include "engine/values/type_name.h"
 
 namespace velden {
 namespace {
@@ -16,11 +15,9 @@ using testing::SizeIs;
 class MeshEffectsTest : public testing::Test {
  protected:
   template <class T>
-  T* New(const char* settings) {
-    std::string name(NameOfType<T>());
-    return Templates::Create(
-               Templates::Parse("test", R"({"components": {"Image": {}, ")" + name + "\": " + settings + "}}"),
-               stage.canvas)
+  T* New(const std::string& component) {  // "NAME": {SETTINGS}
+    return Templates::Create(Templates::Parse("test", R"({"components": {"Image": {}, )" + component + "}}"),
+                             stage.canvas)
         ->template Get<T>();
   }
   static Shape Quad(Area area, Area uv = {0, 0, 1, 1}) {
@@ -42,7 +39,7 @@ std::vector<std::string> Columns(const Shape& shape) {
 }
 
 TEST_F(MeshEffectsTest, ATextsGradientBeginsAtItsPivotUnlessItIsOffset) {
-  auto* effect = New<TextGradient>(R"({"effectGradient": {"0": "#000000", "1": "#c80000"}})");
+  auto* effect = New<TextGradient>(R"("NewTextGradation": {"effectGradient": {"0": "#000000", "1": "#c80000"}})");
   Shape shape = Quad({50, 0, 50, 20});
   effect->ModifyMesh(shape);
   EXPECT_THAT(Columns(shape), ElementsAre("50 0 100-255", "100 1 200-255"));
@@ -52,7 +49,8 @@ TEST_F(MeshEffectsTest, ATextsGradientBeginsAtItsPivotUnlessItIsOffset) {
 }
 
 TEST_F(MeshEffectsTest, AStripHasAnEdgeAtEachColor) {
-  auto* effect = New<ImageGradient>(R"({"effectGradient": {"0": "#000000", "0.25": "#ff0000", "1": "#000000"}})");
+  auto* effect = New<ImageGradient>(
+      R"("NewImageGradation": {"effectGradient": {"0": "#000000", "0.25": "#ff0000", "1": "#000000"}})");
   Shape shape = Quad({0, 0, 100, 20});
   effect->ModifyMesh(shape);
   EXPECT_THAT(shape.indices, SizeIs(12));
@@ -70,7 +68,7 @@ TEST_F(MeshEffectsTest, AStripHasAnEdgeAtEachColor) {
 
 TEST_F(MeshEffectsTest, AVerticalGradientFadesToo) {
   auto* effect = New<ImageGradient>(
-      R"({"gradationType": "VERTICAL", "effectGradient": {"0": "#ffffff", "0.9999995": "#000000",
+      R"("NewImageGradation": {"gradationType": "VERTICAL", "effectGradient": {"0": "#ffffff", "0.9999995": "#000000",
           "alphas": {"0": 1, "1": 0}}})");
   Shape shape = Quad({0, 0, 10, 100});
   effect->ModifyMesh(shape);
@@ -80,7 +78,7 @@ TEST_F(MeshEffectsTest, AVerticalGradientFadesToo) {
 
 TEST_F(MeshEffectsTest, FourCornersColorTheFirstQuadAlone) {
   auto* effect = New<FourColorGradient>(
-      R"({"colorTopLeft": "#010000", "colorTopRight": "#020000", "colorBottomLeft": "#030000",
+      R"("ImageGradation": {"colorTopLeft": "#010000", "colorTopRight": "#020000", "colorBottomLeft": "#030000",
           "colorBottomRight": "#040000"})");
   Shape shape = Quad({0, 0, 10, 10});
   shape.AddQuad({10, 0, 10, 10});
@@ -93,7 +91,7 @@ TEST_F(MeshEffectsTest, FourCornersColorTheFirstQuadAlone) {
 }
 
 TEST_F(MeshEffectsTest, AMirroredSpriteStaysInItsPlaceInTheAtlas) {
-  auto* effect = New<ImageReverse>(R"({"isHorizontalReverse": true, "isVerticalReverse": true})");
+  auto* effect = New<ImageReverse>(R"("ImageReverse": {"isHorizontalReverse": true, "isVerticalReverse": true})");
   Shape whole = Quad({0, 0, 10, 10});
   effect->ModifyMesh(whole);
   EXPECT_EQ(whole.vertices[0].u, 1);
