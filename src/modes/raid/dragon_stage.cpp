@@ -69,8 +69,9 @@ void DragonStage::Roar(bool isSilent) {
 }
 
 void DragonStage::FadeOutRoar() const {
-  if (_roar)
-    _roar->TimelineOf(StagedAction::TIMELINE_TYPE::SOUND).object->Get<AudioTimelinePlayer>()->FadeOutAllTracks();
+  if (!_roar)
+    return Log::Error("モンスターのタイムラインが見つからなかったので咆哮のボイスをフェードアウトできませんでした。");
+  _roar->TimelineOf(StagedAction::TIMELINE_TYPE::SOUND).object->Get<AudioTimelinePlayer>()->FadeOutAllTracks();
 }
 
 void DragonStage::LateUpdate() {
