@@ -44,22 +44,17 @@ void ResultScreenBase::Leave(const char* scene, SceneOpening opening) {
 void ResultScreenBase::LeaveForTheList(const char* scene) { Leave(scene, {.quest = _questManager->ReturnPlace()}); }
 
 bool ResultScreenBase::RefuseReplayIfShort() {
-  if (TellOfLostOrder(_cost.stamina)) return true;
-  if (HasClosed(*_questManager)) {
-    StopAutoLap();
-    StartTask(LeaveClosedQuest());
-    return true;
-  }
-  bool lacksPlays = LacksPlays(*_questManager);
-  if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
+  using enum StartObstacle;
+  StartObstacle obstacle = ObstacleTo(*_questManager);
+  if (obstacle == NONE) return false;
   bool lapsRunUntilEmpty =
       IsLapOverlayShown() && VeldenManager::state->quests->maxAutoLaps == Common::Define::AutoLapUnlimited;
-  StopAutoLap();
-  if (lapsRunUntilEmpty) return true;
-  if (lacksPlays)
-    OfferPlayRecovery(this, _questManager);
-  else
-    _cost.OfferWhatIsShort(this);
+  if (obstacle != ORDER_ENDED)
+    StopAutoLap();  // that leads to the title: the next start tells what the laps have brought
+  if (obstacle == QUEST_ENDED)
+    StartTask(LeaveClosedQuest());
+  else if (obstacle == ORDER_ENDED || !lapsRunUntilEmpty)
+    TellOfObstacle(this, obstacle, *_questManager);
   return true;
 }
 

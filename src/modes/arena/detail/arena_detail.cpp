@@ -12,9 +12,7 @@
 #include "modes/arena/league_style.h"
 #include "modes/arena/parts/scores.h"
 #include "quest/detail/cost_panel.h"
-#include "quest/detail/quest_start.h"
 #include "quest/result/battle/quest_skip.h"
-#include "quest/result/replay_cost.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -76,18 +74,6 @@ void ArenaQuestDetail::ShowMissionsOnce() const {
 }
 
 // ---- the start
-
-bool ArenaQuestDetail::PassStartChecks() {
-  bool isOpen = IsStillOpen(*_node, _quest->Id);
-  if (isOpen && !_costPanel->CostsMoreThanHeld()) return true;
-  PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (isOpen)
-    OfferPlayRecovery(this, QuestManager::Current());
-  else
-    LeaveEndedQuest(this);
-  _singleRunToggle->SetIsOnWithoutNotify(true);
-  return false;
-}
 
 bool ArenaQuestDetail::StartsWithItsOwnSound() const { return bool(TodaysOpeningShow()); }
 

@@ -30,7 +30,7 @@ void ArenaResultScreen::Setup() {
   _questManager = QuestManager::Current();
   if (!_questManager) return;
   _questManager->MarkNewEggs();
-  _cost = ReplayCost::Of(*_questManager);
+  _cost = PlayCost::Of(*_questManager);
   OnClick(_okButton, &ArenaResultScreen::OnOKButtonClicked);
   OnClick(_arenaButton, &ArenaResultScreen::OnArenaButtonClicked);
   OnClick(_restartButton->button(), &ArenaResultScreen::OnClickedRestartButton);

@@ -59,7 +59,7 @@ Task BattleResultScreen::OnClickedQuestSkipButton() {
   }
   // Though the answer was lost, the plays may have been counted.
   _questSkipButtonController->ShowState();
-  _cost = ReplayCost::Of(*_questManager);
+  _cost = PlayCost::Of(*_questManager);
 }
 
 }  // namespace velden
