@@ -47,6 +47,7 @@ bool QuestDetailScreen::PassStartChecks() {
   StartObstacle obstacle = ObstacleTo(quest);
   if (obstacle == StartObstacle::NONE) return true;
   if (IsArena()) PlaySe(Se::SND_SYSTEM_DECIDE);
+  ShowCost();  // it may have risen, as at a campaign's end
   TellOfObstacle(this, obstacle, quest);
   _singleRunToggle->SetIsOnWithoutNotify(true);
   return false;

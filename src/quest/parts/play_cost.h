@@ -15,7 +15,8 @@ struct PlayCost {
 
   static PlayCost Of(const QuestManager& quest);
   std::uint32_t HeldTickets() const;
-  void ShowOn(const RestartButton& button, const QuestManager& quest) const;  // in the arena it shows the plays left
 };
+
+void ShowCostOn(const RestartButton& button, const QuestManager& quest);  // of what is scarcest
 
 }  // namespace velden

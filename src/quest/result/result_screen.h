@@ -6,7 +6,6 @@
 #include "engine/ui/input/toggle.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/content_release_popups.h"
-#include "quest/parts/play_cost.h"
 
 namespace velden {
 
@@ -41,7 +40,6 @@ class ResultScreenBase : public ContentReleaseBase {
   Part<Toggle> _singleRunToggle{this, "_autoQuestRestartToggle"};  // on: a single play
 
   Ptr<QuestManager> _questManager;
-  PlayCost _cost;
   bool _isResultReported = false;  // the servers know that the result has been seen
 
  private:

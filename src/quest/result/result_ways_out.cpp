@@ -5,6 +5,7 @@
 #include "frame/scenes/scene_history.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
+#include "quest/parts/play_cost.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/result_screen.h"
 #include "sound/se.h"
@@ -17,9 +18,9 @@ namespace velden {
 ResultScreenBase::ResultScreenBase() = default;
 ResultScreenBase::~ResultScreenBase() = default;
 
-// Stamina comes back while the screen is shown.
+// Stamina comes back and campaigns end while the screen is shown.
 void ResultScreenBase::UpdateFrame() {
-  if (_questManager && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_questManager);
+  if (_questManager && _restartButton->IsActive()) ShowCostOn(*_restartButton, *_questManager);
 }
 
 void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isOn) {

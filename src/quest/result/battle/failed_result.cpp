@@ -21,6 +21,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
+#include "quest/parts/play_cost.h"
 #include "quest/result/battle/after_play.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "sound/se.h"
@@ -99,9 +100,8 @@ void BattleFailedResult::Open() {
   bool mayRetry = _quest->CanPlayAgain();
   _restartButton->gameObject().SetActive(mayRetry);
   if (mayRetry) {
-    _cost = PlayCost::Of(*_quest);
     OnClick(_restartButton->button(), &BattleFailedResult::OnClickedRestartButton);
-    _cost.ShowOn(*_restartButton, *_quest);
+    ShowCostOn(*_restartButton, *_quest);
   }
   bool isTutorialBattle = mayRetry && IsInTutorial();  // the tutorial goes on only after a win
   _questListBackButton->gameObject().SetActive(!isTutorialBattle);
@@ -150,7 +150,7 @@ void BattleFailedResult::ShowAttributes() const {
 
 // Stamina and plays may be recovered while the screen is shown.
 void BattleFailedResult::Update() {
-  if (_quest && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_quest);
+  if (_quest && _restartButton->IsActive()) ShowCostOn(*_restartButton, *_quest);
 }
 
 Task BattleFailedResult::OnClickedRestartButton() {

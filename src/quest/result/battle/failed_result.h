@@ -3,7 +3,6 @@
 #include <set>
 
 #include "frame/scenes/fade.h"
-#include "quest/parts/play_cost.h"
 #include "quest/parts/restart_button.h"
 
 namespace velden {
@@ -43,7 +42,6 @@ class BattleFailedResult : public Component {
   Part<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
 
   Ptr<QuestManager> _quest;
-  PlayCost _cost;
 };
 
 }  // namespace velden
