@@ -5,7 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_element.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 
 namespace velden {
 namespace {

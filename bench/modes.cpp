@@ -16,7 +16,7 @@
 #include "frame/popups/popup.h"
 #include "master/tower/tower_lotteries.h"
 #include "quest/detail/quest_detail.h"
-#include "quest/lists/category_select.h"
+#include "quest/lists/category_select_screen.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_nodes.h"
 
@@ -191,7 +191,7 @@ class DisasterBench : public ScreenBench<QuestWays> {
  private:
   String ScrollToTheDragon() {
     app->stage.Wait(1);
-    auto disasters = QuestCategorySelect::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
+    auto disasters = QuestCategorySelectScreen::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     String banner =
         Format("Category{0}",
                disasters.FindIndex([](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == "dragon_awake"; }));

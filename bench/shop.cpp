@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "battle/testing/quest_play.h"
-#include "economy/shop/shop_main_modal.h"
+#include "economy/shop/shop_offers_modal.h"
 #include "engine/draw/draw_list.h"
 #include "master/shop/exchange_shops.h"
 #include "master/testing/fill_table.h"
@@ -39,7 +39,7 @@ void OpenShop(benchmark::State& state) {
     Interface::Draw(drawing, 1080, 2400);
   };
   for (auto _ : state) {
-    auto* modal = Templates::Create<ShopMainModal>(ShopMainModal::PREFAB);
+    auto* modal = Templates::Create<ShopOffersModal>(ShopOffersModal::PREFAB);
     modal->Open(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "kazami"});
     while (modal->IsModalClosed()) frame();
     for (int i = 0; i < FramesUntilThumbnailsShow; ++i) frame();

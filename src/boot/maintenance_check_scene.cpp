@@ -4,7 +4,7 @@
 #include "basics/wait_objects.h"
 #include "engine/platform/platform.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"

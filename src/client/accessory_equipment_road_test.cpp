@@ -10,7 +10,7 @@
 #include "engine/app/finder.h"
 #include "frame/screens/open_list.h"
 #include "master/accessories/accessories.h"
-#include "roster/accessories/screens/equipment_page.h"
+#include "roster/accessories/screens/slots_page.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sound/audio.h"
@@ -224,7 +224,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
   ShopCommon::FillItemList(offers, EnumShopCategory::DAILY, ShopCommon::AllShopId);
   auto scarf = *offers.Find([](auto& offer) { return offer->CatalogId == "daily_scarf"; });
   auto buyScarf = [&] {
-    using Confirmation = ShopPurchaseConfirmationModal;
+    using Confirmation = ShopPurchaseConfirmModal;
     Templates::Create<Confirmation>(Confirmation::PREFAB)->Open("以下の商品を購入しますか？", scarf);
     Touch("_btnConfirm");
   };

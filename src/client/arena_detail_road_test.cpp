@@ -8,7 +8,7 @@
 #include "frame/menu/footer_menu.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
-#include "modes/arena/detail/arena_opening.h"
+#include "modes/arena/detail/arena_opening_show.h"
 #include "quest/detail/quest_detail.h"
 #include "sandbox/player/progress.h"
 #include "state/modes/battle_arena_common.h"
@@ -86,7 +86,7 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
 
   BreakCall("quest/battle/start");
   Touch(Start);
-  auto* opening = app->stage.world.FindOne<ArenaOpening>();
+  auto* opening = app->stage.world.FindOne<ArenaOpeningShow>();
   ASSERT_TRUE(opening);
   Film("arena_opening", [&] { return IsTouchable("OK"); });
   Touch("OK");
@@ -131,7 +131,7 @@ TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
 
   OpenQuest("Quest0", /*isFirstLook=*/false);
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), score);
-  EXPECT_FALSE(app->stage.world.FindOne<ArenaOpening>()) << "it has been seen today";
+  EXPECT_FALSE(app->stage.world.FindOne<ArenaOpeningShow>()) << "it has been seen today";
   StartOpenedQuest();
 }
 

@@ -7,7 +7,7 @@
 #include "engine/app/finder.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
-#include "modes/arena/rankings/top_ranking.h"
+#include "modes/arena/rankings/top_hundred.h"
 #include "net/codec/codec.h"
 #include "sandbox/player/other_players.h"
 #include "sound/audio_access.h"

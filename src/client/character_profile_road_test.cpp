@@ -5,7 +5,7 @@
 #include "client/testing/profile_ways.h"
 #include "engine/motion/camera.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/screens/open_list.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/items/memory_stones.h"

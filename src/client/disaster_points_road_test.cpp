@@ -7,7 +7,7 @@
 #include "frame/screens/sub_screen.h"
 #include "modes/disaster/city_bonus_modal.h"
 #include "modes/disaster/point_rewards.h"
-#include "modes/disaster/reward_modal.h"
+#include "modes/disaster/point_rewards_modal.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/server_side.h"

@@ -13,7 +13,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
 #include "quest/laps/lap_overlay.h"
-#include "quest/lists/category_select.h"
+#include "quest/lists/category_select_screen.h"
 #include "quest/lists/help_page.h"
 #include "sandbox/player/disaster_run.h"
 #include "sound/audio_access.h"
@@ -70,7 +70,7 @@ class DisasterRoad : public LapWays {
     if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
   }
   void OpenDisaster(const String& nodeId) {
-    auto listed = QuestCategorySelect::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
+    auto listed = QuestCategorySelectScreen::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     int place = listed.FindIndex([&](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == nodeId; });
     String banner = Format("Category{0}", place);
     app->stage.Get<ScrollRect>("CategorySelect/_scrollList").SetVerticalNormalizedPosition(1);

@@ -5,7 +5,7 @@
 
 #include "client/testing/road.h"
 #include "engine/ui/input/selectable.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
 

@@ -3,7 +3,7 @@
 
 #include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
-#include "economy/exchange/gem_list.h"
+#include "economy/exchange/gem_list_screen.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/screens/open_list.h"

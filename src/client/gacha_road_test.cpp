@@ -6,10 +6,10 @@
 #include "client/testing/belongings.h"
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
-#include "economy/gacha/top/gacha_top.h"
+#include "economy/gacha/top/gacha_screen.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/platform/web_view_manager.h"
 #include "master/enums/shops.h"
 #include "master/gacha/gacha_banners.h"
@@ -192,7 +192,7 @@ TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   WaitUntil([&] { return introduction.IsLoading(); });  // the banner has snapped back
   Touch("注目ライダー");
   Close();
-  app->stage.Wait(GachaTopTimeline::SecondsUntilReload - 1);
+  app->stage.Wait(GachaRiderIntroduction::SecondsUntilReload - 1);
   EXPECT_FALSE(introduction.IsLoading()) << "the load that was cut off waits";
   WaitUntil([this] { return app->stage.IsShown("Film"); }, 5);
   EXPECT_EQ(GachaCommon::FindOrCreate()->IntroducedRiderId(), "rider_kuro");

@@ -6,7 +6,7 @@
 #include "client/testing/sound_watch.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/staging/presentation.h"
-#include "economy/gacha/top/gacha_top.h"
+#include "economy/gacha/top/gacha_screen.h"
 #include "engine/objects/templates.h"
 #include "master/battle/motions.h"
 #include "master/gacha/gacha_banners.h"
@@ -88,7 +88,7 @@ class GachaStagingRoad : public GachaWays {
     for (const String& asked : Audio::RequestedSounds()) times += asked == request;
     return times;
   }
-  static GachaTopTimeline& Intro() { return *Gacha().TopScreen->RiderIntroduction; }
+  static GachaRiderIntroduction& Intro() { return *Gacha().TopScreen->RiderIntroduction; }
 
   std::vector<std::string> seen;
 };

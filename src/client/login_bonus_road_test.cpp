@@ -159,7 +159,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   Touch("閉じる");
   WaitFor("_partyButton");
 
-  Create<EndedPackOffer>()->Open(pack);
+  Create<EndedPackOfferModal>()->Open(pack);
   WaitFor("ショップへ");
   Look("bonus_pack_offer");
   Touch("閉じる");
@@ -174,7 +174,7 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   WaitFor("_orbUseButton");
   String below = OpenList::Names();
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
-  Ptr offer = Create<EndedPackOffer>();
+  Ptr offer = Create<EndedPackOfferModal>();
   offer->Open(pack);
   WaitFor("ショップへ");
   app->stage.Wait(0.5);

@@ -3,7 +3,7 @@
 
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "net/codec/codec.h"

@@ -25,7 +25,7 @@
 #include "home/missions/mission_screen.h"
 #include "master/missions/missions.h"
 #include "master/quests/quest_families.h"
-#include "quest/lists/category_select.h"
+#include "quest/lists/category_select_screen.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
@@ -229,7 +229,8 @@ TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
   Challenge(3, "修練を1回クリア");
   WaitForList();
   Look("mission_jump_daily");
-  EXPECT_EQ(app->stage.Get<QuestListPanel>("CategorySelect").OpeningOnReturn().quest->tab, EnumQuestListTabType::DAILY);
+  EXPECT_EQ(app->stage.Get<QuestListScreen>("CategorySelect").OpeningOnReturn().quest->tab,
+            EnumQuestListTabType::DAILY);
   BackToMissions();
 
   Touch("ウィークリー");

@@ -10,8 +10,8 @@
 #include "frame/input/input_locks.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/screens/open_list.h"
-#include "modes/observation/edit_menu.h"
-#include "modes/observation/team_top.h"
+#include "modes/observation/observation_screen.h"
+#include "modes/observation/team_screen.h"
 #include "sound/audio_access.h"
 #include "state/holdings.h"
 #include "state/modes/observation_manager.h"
@@ -60,8 +60,8 @@ class ObservationRoad : public PartyWays {
     app->stage.Wait(0.3);
   }
 
-  ObservationBanner& Banner(Place place) {
-    auto banners = app->stage.Get<ObservationTeamTop>("ObservationTop").gameObject().GetInChildren<ObservationBanner>();
+  DestinationBanner& Banner(Place place) {
+    auto banners = app->stage.Get<ObservationScreen>("ObservationTop").gameObject().GetInChildren<DestinationBanner>();
     return *banners.at(place);
   }
   void ScrollTo(Place place) {
@@ -641,8 +641,8 @@ TEST_F(ObservationRoad, TeamsGoOnWhileTheGameIsClosed) {
 TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
   OpenTop();
   OpenPlace(SPRING);
-  auto& menu = app->stage.Get<ObservationEditMenu>("ObservationList");
-  for (auto press : {&ObservationEditMenu::StartTrip, &ObservationEditMenu::SpendTickets}) {
+  auto& menu = app->stage.Get<ObservationTeamScreen>("ObservationList");
+  for (auto press : {&ObservationTeamScreen::StartTrip, &ObservationTeamScreen::SpendTickets}) {
     menu.StartTask((menu.*press)());
     CloseNotice("観測隊のメンバーが足りません。");
   }
@@ -651,7 +651,7 @@ TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
   WaitForTop();
 
   OpenPlace(MEADOW);  // at home, with tickets that cover the whole way
-  auto& ready = app->stage.Get<ObservationEditMenu>("ObservationList");
+  auto& ready = app->stage.Get<ObservationTeamScreen>("ObservationList");
   ready.StartTask(ready.SpendTickets());
   WaitFor("_useButton");
   Look("observation_send_with_tickets");

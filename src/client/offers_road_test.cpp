@@ -15,7 +15,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/shop/shops.h"
 #include "master/tower/towers.h"
-#include "quest/orders/order_list.h"
+#include "quest/orders/order_screen.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
@@ -161,7 +161,7 @@ class OffersRoad : public ShopWays {
   void ChooseDifficultyForTomorrow() {
     OpenOrders();
     WaitFor("遊び方");
-    app->stage.Find("遊び方").GetInParents<QuestOrderList>()->OnClickChangeDifficultyButton();
+    app->stage.Find("遊び方").GetInParents<QuestOrderScreen>()->OnClickChangeDifficultyButton();
     Touch("_nextToggle2");
   }
   void OpenMissions() {

@@ -5,7 +5,7 @@
 #include "client/testing/road.h"
 #include "frame/tutorial/help_pages.h"
 #include "master/quests/quest_families.h"
-#include "quest/orders/order_list.h"
+#include "quest/orders/order_screen.h"
 #include "sandbox/rules/orders.h"
 #include "state/holdings.h"
 #include "state/quests_state.h"
@@ -143,7 +143,7 @@ TEST_F(OrdersRoad, AListThatHasShrunkLosesItsRowsAndADifficultyIsSavedOnlyByTheS
   EXPECT_THAT(Texts(), Contains("いまはオーダーがありません"));
   EXPECT_FALSE(app->stage.IsShown("コンプリート報酬"));
 
-  app->stage.Find("遊び方").GetInParents<QuestOrderList>()->OnClickChangeDifficultyButton();
+  app->stage.Find("遊び方").GetInParents<QuestOrderScreen>()->OnClickChangeDifficultyButton();
   Touch("_nextToggle2");
   Look("orders_difficulty");
   BreakCall("order/difficulty");
@@ -159,7 +159,7 @@ TEST_F(OrdersRoad, AListThatHasShrunkLosesItsRowsAndADifficultyIsSavedOnlyByTheS
   ArriveAtHome();
   Touch("_questOrderButton");
   WaitFor("遊び方");
-  app->stage.Find("遊び方").GetInParents<QuestOrderList>()->OnClickChangeDifficultyButton();
+  app->stage.Find("遊び方").GetInParents<QuestOrderScreen>()->OnClickChangeDifficultyButton();
   Touch("_nextToggle1");
   EXPECT_TRUE(IsTouchable("保存")) << "the choice is still known, and can be taken back";
 }

@@ -23,7 +23,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/build_up/parts/step_row.h"
-#include "roster/party/pickers/rider_picker.h"
+#include "roster/party/pickers/rider_picker_screen.h"
 #include "sound/audio_access.h"
 #include "sound/players/audio_request.h"
 #include "state/missions_state.h"
@@ -442,7 +442,7 @@ TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
       return Taken();
     };
     TagPick pick{.use = TagPick::Use::TEAM, .carryOut = take};
-    opener->StartTask(RiderPicker::Open({}, pick, {.current = "rider_aoi"}).IgnoringResult());
+    opener->StartTask(RiderPickerScreen::Open({}, pick, {.current = "rider_aoi"}).IgnoringResult());
     TouchRider(rider);
     Touch("PartyRiderList/_okButton");
     if (String(rider) != "rider_aoi") {

@@ -7,7 +7,7 @@
 #include "client/testing/tutorial_ways.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/thumbnails/rider_thumbnail.h"

@@ -7,7 +7,7 @@
 #include "client/testing/quest_ways.h"
 #include "economy/recovery/add_plays_modal.h"
 #include "engine/ui/image.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/help_pages.h"
 #include "master/arena/arena_quests.h"

@@ -5,7 +5,7 @@
 #include "api/shared/content_release.h"
 #include "basics/utility.h"
 #include "client/testing/quest_ways.h"
-#include "quest/lists/category_select.h"
+#include "quest/lists/category_select_screen.h"
 #include "quest/map/world_map.h"
 #include "sound/audio.h"
 #include "state/modes/battle_arena_common.h"

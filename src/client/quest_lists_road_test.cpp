@@ -10,7 +10,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
-#include "quest/lists/category_select.h"
+#include "quest/lists/category_select_screen.h"
 #include "quest/lists/unused_modals.h"
 #include "quest/parts/map_buttons.h"
 #include "sandbox/player/progress.h"
@@ -206,7 +206,7 @@ TEST_F(QuestListsRoad, ALongListOpensAtTheQuestThatComesNext) {
   OpenCategories(EVENT_QUEST);
   constexpr auto Tab = EnumQuestListTabType::EVENT;
   auto entry = QuestLookups::FindEntry(Tab, EVENT_QUEST, "タヴリン獲得クエスト", /*onlyOpen=*/true);
-  String banner = Format("Category{0}", QuestCategorySelect::ListedCategories(Tab).IndexOf(entry));
+  String banner = Format("Category{0}", QuestCategorySelectScreen::ListedCategories(Tab).IndexOf(entry));
   ScrollTo(banner);
   Open(banner.str().c_str());
   Look("quest_eggs");
@@ -241,7 +241,7 @@ TEST_F(QuestListsRoad, ALargeBannerSaysWhyItDoesNotOpen) {
   OpenQuestMap();
   OpenCategories(EVENT_QUEST);
   std::vector<std::string> locks;
-  for (int i = 0; i < QuestCategorySelect::ListedCategories(EnumQuestListTabType::EVENT).Count(); ++i)
+  for (int i = 0; i < QuestCategorySelectScreen::ListedCategories(EnumQuestListTabType::EVENT).Count(); ++i)
     locks.push_back(app->stage.Get<CategoryBanner>(Format("Category{0}", i)).LockText().str());
   auto& carousel = app->stage.Get<HorizontalScrollView>("_carousel");
   for (int i = 0; i < std::ssize(locks); ++i) {
@@ -265,7 +265,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   OpenQuestMap();
   OpenCategories(DAILY_QUEST);
   Look("quest_dailies");
-  int cave = QuestCategorySelect::ListedCategories(EnumQuestListTabType::DAILY).FindIndex([](auto& entry) {
+  int cave = QuestCategorySelectScreen::ListedCategories(EnumQuestListTabType::DAILY).FindIndex([](auto& entry) {
     return entry->NodeList[0]->NodeInfo->Id == "daily_kurel";
   });
   String banner = Format("Category{0}", cave);

@@ -319,7 +319,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
   for (int lent : {6, 2, 0}) {
     SCOPED_TRACE(lent);
     StartAtTheParties(lent);
-    std::optional<SubScreen<SupportPartyCarousel>> carousel(SupportPartyCarousel::PREFAB);
+    std::optional<SubScreen<SupportPartyCarouselScreen>> carousel(SupportPartyCarouselScreen::PREFAB);
     (*carousel)->Open();
     if (!lent) {
       WaitFor("_howToButton");

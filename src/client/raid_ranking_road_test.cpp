@@ -6,7 +6,7 @@
 #include "client/testing/road.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
-#include "modes/raid/ranking/damage_rank_modal.h"
+#include "modes/raid/ranking/raid_group_modal.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/server_side.h"
 
@@ -33,9 +33,7 @@ class RaidRankingRoad : public Road {
     WaitFor("_sortButton");
   }
   std::vector<RaidRankingRow*> Rows() const {
-    return app->stage.Get<RaidDamageRankingList>("_rankingVerticalController")
-        .gameObject()
-        .GetInChildren<RaidRankingRow>();
+    return app->stage.Get<RaidRankingList>("_rankingVerticalController").gameObject().GetInChildren<RaidRankingRow>();
   }
   String InRow(int row, const char* element) const {
     return app->stage.TextOf(*Rows().at(row)->gameObject().FindDeep(element));
@@ -127,7 +125,7 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
 // No door leads to it.
 TEST_F(RaidRankingRoad, ThePlacesRewardsAreExplained) {
   StartAtTheRanking();
-  SubScreen<RaidDamageRankRewardModal> modal(RaidDamageRankRewardModal::PREFAB);
+  SubScreen<RaidRankingRewardModal> modal(RaidRankingRewardModal::PREFAB);
   modal->Open();
   WaitFor("_buttonClose");
   Look("raid_ranking_explained");

@@ -15,7 +15,7 @@
 #include "frame/resources/render_textures.h"
 #include "master/enums/items.h"
 #include "master/tower/towers.h"
-#include "modes/raid/result/defeat_result.h"
+#include "modes/raid/result/defeat_screen.h"
 #include "state/holdings.h"
 #include "state/modes/tower_floors.h"
 #include "storage/records/mode_records.h"
@@ -289,9 +289,9 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   Touch("_raidButton");
   WaitForScene("RaidResult");
   WaitFor("OK");
-  app->stage.world.FindOne<DragonDefeatResult>()->gameObject().Destroy();
+  app->stage.world.FindOne<RaidDefeatScreen>()->gameObject().Destroy();
   Touch("OK");
-  Templates::Create(MissedDragonDefeat::PREFAB);
+  Templates::Create(MissedRaidDefeatScreen::PREFAB);
   app->stage.Wait(1);
   Look("raid_no_attack");
   Touch(Ok);

@@ -12,7 +12,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
-#include "modes/raid/enemy/battle_detail.h"
+#include "modes/raid/enemy/battle_detail_screen.h"
 #include "modes/raid/enemy/boss_summary.h"
 #include "sandbox/player/stamina.h"
 #include "state/holdings.h"
@@ -471,13 +471,13 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
 // No door leads to these two.
 TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   StartInRaid();
-  SubScreen<RaidBattleDetail> detail(RaidBattleDetail::PREFAB);
+  SubScreen<RaidBattleDetailScreen> detail(RaidBattleDetailScreen::PREFAB);
   auto closing = detail.Closed();  // from here on it can be left
   WaitFor("_recoveryTowerSoulButton");
   Look("raid_battle_detail");
   EXPECT_EQ(TextOf("_staminaAfterText"), "80");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);
-  EXPECT_EQ(detail->ShownPage(), RaidBattleDetail::Page::REWARD);
+  EXPECT_EQ(detail->ShownPage(), RaidBattleDetailScreen::Page::REWARD);
   Touch("守護竜");
   Look("raid_battle_detail_dragon");
   app->stage.PressBack();

@@ -6,9 +6,9 @@
 #include "api/shop/shop_calls.h"
 #include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
+#include "economy/shop/shop_money_purchase.h"
 #include "economy/shop/shop_news.h"
 #include "economy/shop/shop_purchase_modals.h"
-#include "economy/shop/shop_purchase_money.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/toggle.h"
 #include "frame/platform/web_view_manager.h"
@@ -398,7 +398,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
 
   auto offers = ShopItemList::Empty();
   ShopCommon::FillItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::AllShopId);
-  using Confirmation = ShopPurchaseConfirmationModal;
+  using Confirmation = ShopPurchaseConfirmModal;
   Templates::Create<Confirmation>(Confirmation::PREFAB)->Open("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();
   Look("shop_finish_pouch");

@@ -4,7 +4,7 @@
 #include "api/home/home.h"
 #include "api/quest/battle_rewards.h"
 #include "client/testing/shop_ways.h"
-#include "economy/pass/special_pass_main_modal.h"
+#include "economy/pass/special_passes_modal.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/paid_orbs.h"

@@ -10,7 +10,7 @@
 #include "master/testing/links.h"
 #include "master/tower/towers.h"
 #include "modes/raid/parts/raid_party_plate.h"
-#include "modes/tower/team_top.h"
+#include "modes/tower/raid_team_screen.h"
 #include "quest/parts/amounts.h"
 #include "quest/parts/quest_party_card.h"
 #include "roster/cards/combat_power_number.h"
@@ -413,7 +413,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
 
 // The servers know no teams yet: every row shows the player himself.
 TEST_F(TagCardsRoad, ATeamsScreenAsksAndSendsNothing) {
-  SubScreen<TeamTopScreen> screen(TeamTopScreen::PREFAB, {.opener = &app->stage.Find("Bench"), .hidesHeader = true});
+  SubScreen<RaidTeamScreen> screen(RaidTeamScreen::PREFAB, {.opener = &app->stage.Find("Bench"), .hidesHeader = true});
   screen->Open();
   Touch("外す");
   WaitFor("_okButton");

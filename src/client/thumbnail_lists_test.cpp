@@ -10,7 +10,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "roster/profiles/character_profile.h"
+#include "roster/profiles/character_profile_screen.h"
 #include "roster/thumbnails/any_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"

@@ -5,7 +5,7 @@
 #include "api/tower/tower_calls.h"
 #include "basics/utility.h"
 #include "client/testing/road.h"
-#include "economy/stamina/stamina_item_list_modal.h"
+#include "economy/stamina/stamina_recovery_modal.h"
 #include "engine/app/finder.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
@@ -135,7 +135,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   app->stage.PressBack();
   WaitUntilReady();
 
-  Templates::Create<RaidStaminaRecoveryModal>(RaidStaminaRecoveryModal::PREFAB)->Open();
+  Templates::Create<GuardianStaminaRecoveryModal>(GuardianStaminaRecoveryModal::PREFAB)->Open();
   WaitFor("_orbUseButton");
   Look("raid_stamina_list");
   BreakCall("raid/stamina/buy");

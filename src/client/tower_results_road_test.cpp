@@ -12,7 +12,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/testing/links.h"
 #include "modes/tower/friends/support_modals.h"
-#include "modes/tower/matching/matching_modal.h"
+#include "modes/tower/matching/encountered_group_modal.h"
 #include "modes/tower/parts/other_climbers.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/results/floor_modals.h"
@@ -119,7 +119,7 @@ TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
   Touch("_buttonClose");
   WaitUntil([this] { return !IsShown("SupportRewardModal"); });
 
-  Open<FriendReleaseModal>("FriendReleaseModal");
+  Open<FriendPartingModal>("FriendReleaseModal");
   Look("tower_friend_release");
   Touch("_releaseButton");
   WaitUntil([&] { return IsShown("フレンドと別れました"); });

@@ -783,7 +783,7 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   Touch("閉じる");
   WaitUntilReady();
 
-  SubScreen<ContributionRewardModal> contribution("UI/Tower/Prefab/ContributionRewards");
+  SubScreen<ContributionInfoModal> contribution("UI/Tower/Prefab/ContributionRewards");
   contribution->Open();
   WaitFor("閉じる");
   Look("tower_contribution_rewards");

@@ -3,7 +3,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/event_trigger.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/scenes/fade.h"
 #include "models/assembly/monster_model_factory.h"
 #include "models/dev_scene.h"

@@ -8,7 +8,7 @@
 #include "battle/gauges/total_damage.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/battle_timelines.h"
-#include "battle/unit_detail/unit_detail_popup.h"
+#include "battle/unit_detail/unit_detail_panel.h"
 #include "combat/battle.h"
 #include "combat/rules/battle_missions.h"
 #include "combat/skills/active_effect.h"

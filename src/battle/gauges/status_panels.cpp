@@ -1,7 +1,7 @@
 #include "battle/gauges/status_panels.h"
 
 #include "battle/hud/hud_panel.h"
-#include "battle/unit_detail/unit_detail_popup.h"
+#include "battle/unit_detail/unit_detail_panel.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/rules/battle_tower_blessings.h"

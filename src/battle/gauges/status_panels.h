@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class UnitDetailPopup;
+class UnitDetailPanel;
 
 // A unit's detail, with a toggle for each unit on the field. The tab stays from one unit to the next.
 class UnitSituation : public Component {
@@ -22,7 +22,7 @@ class UnitSituation : public Component {
   void ShowUnit(int unitNo);
   void OnCancelButtonClicked();
 
-  Part<UnitDetailPopup> unitDetail{this, "unitDetail"};
+  Part<UnitDetailPanel> unitDetail{this, "unitDetail"};
   PartList<Toggle> unitToggleList{this, "unitToggleList", UnitNoCount};  // by UnitNo
   Part<Button> backButton{this, "backButton"};
   Part<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};

@@ -7,15 +7,15 @@
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
 #include "models/character/bones.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/timeline_define.h"
+#include "models/timeline/timeline_phase.h"
 
 namespace velden {
 
 void MemoryStoneBreaking::Init(GameObject& stoneModel, RawImage& image) {
   _stoneModel = &stoneModel;
   _image = &image;
-  StagePhase& phase = *Get<StagePhase>();
+  TimelinePhase& phase = *Get<TimelinePhase>();
   phase.Init();
   phase.CallAtEvent(TimelineDefine::MemoryStoneMessageEventName, Guard(this, [this] { State = STATE::MESSAGE_PLAY; }));
   phase.SetBinding(0, _stoneModel);
@@ -38,44 +38,44 @@ void MemoryStoneBreaking::SetSceneShown(bool isShown) const {
 
 void MemoryStoneBreaking::Play() {
   SetSceneShown(true);
-  Get<StagePhase>()->Restart();
+  Get<TimelinePhase>()->Restart();
   State = STATE::PLAY;
 }
 
 void MemoryStoneBreaking::Stop() {
   if (std::exchange(State, STATE::WAIT) == STATE::WAIT) return;
-  Get<StagePhase>()->StopAtBeginning();
+  Get<TimelinePhase>()->StopAtBeginning();
   _stoneModel->SetActive(false);
   SetSceneShown(false);
 }
 
 void MemoryStoneBreaking::Update() {
-  if (IsPlaying() && Get<StagePhase>()->HasReachedEnd) State = STATE::END;
+  if (IsPlaying() && Get<TimelinePhase>()->HasReachedEnd) State = STATE::END;
 }
 
 void MemoryStoneGlow::Init(GameObject& effect) {
   _effect = &effect;
-  Get<StagePhase>()->Init();
-  Get<StagePhase>()->SetBinding(0, _effect);
+  Get<TimelinePhase>()->Init();
+  Get<TimelinePhase>()->SetBinding(0, _effect);
   Stop();
 }
 
 void MemoryStoneGlow::PlayOn(GameObject& parent) {
   PutAtOriginOf(&parent, *_effect);
-  Get<StagePhase>()->Restart();
+  Get<TimelinePhase>()->Restart();
   _isPlaying = true;
 }
 
 // The effect comes back here: the unit's place may go with its wave.
 void MemoryStoneGlow::Stop() {
   _isPlaying = false;
-  Get<StagePhase>()->StopAtBeginning();
+  Get<TimelinePhase>()->StopAtBeginning();
   _effect->SetActive(false);
   PutAtOriginOf(&gameObject(), *_effect);
 }
 
 void MemoryStoneGlow::Update() {
-  if (Get<StagePhase>()->HasReachedEnd) _isPlaying = false;
+  if (Get<TimelinePhase>()->HasReachedEnd) _isPlaying = false;
 }
 
 VELDEN_COMPONENT(MemoryStoneBreaking)

@@ -6,8 +6,8 @@
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/log.h"
 #include "models/render/camera_aspect_resolver.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action.h"
+#include "models/timeline/timeline_phase.h"
 
 namespace velden {
 namespace {
@@ -111,7 +111,7 @@ CameraTimeline BattleCameraRig::PrepareTimeline(const GameObject& parentObject, 
     return {};
   }
   CameraTimeline timeline{
-      .object = object, .timelinePlayer = player, .phaseController = object->GetOrAdd<StagePhase>()};
+      .object = object, .timelinePlayer = player, .phaseController = object->GetOrAdd<TimelinePhase>()};
   if (const auto& tracks = player->asset()->tracks; !tracks.empty()) {
     timeline.shotFrom = ShotAt(tracks.front(), 0);
     timeline.shotTo = ShotAt(tracks.front(), 1);

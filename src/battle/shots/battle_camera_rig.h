@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class StagePhase;
+class TimelinePhase;
 class RenderTarget;
 class TimelinePlayer;
 struct TimelineClip;
@@ -18,7 +18,7 @@ struct CameraTimeline {
   const TimelineClip *shotFrom = nullptr, *shotTo = nullptr;
   Ptr<GameObject> object;
   Ptr<TimelinePlayer> timelinePlayer;
-  Ptr<StagePhase> phaseController;
+  Ptr<TimelinePhase> phaseController;
 };
 
 class BattleCameraRig : public Component {

@@ -9,8 +9,8 @@
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "models/assembly/rider_model.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action.h"
+#include "models/timeline/timeline_phase.h"
 #include "sound/audio_access.h"
 
 namespace velden {

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class StagePhase;
+class TimelinePhase;
 class StagedAction;
 
 class BattleTimelines : public ScreenPart<BattleTimelines> {
@@ -32,7 +32,7 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void SetStageDark(bool isDark);
 
   Ptr<StagedAction> _scene;
-  Ptr<StagePhase> _scenePhase;
+  Ptr<TimelinePhase> _scenePhase;
   bool _isStageDark = false;
   // A skill's scene stays on the screen for a frame after its end. Else the shot from before it would flash up before
   // the shot of its hits.

@@ -8,9 +8,9 @@
 #include "models/motion_paths.h"
 #include "models/timeline/action_loading.h"
 #include "models/timeline/rider_skills.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action.h"
 #include "models/timeline/staged_action_asset.h"
+#include "models/timeline/timeline_phase.h"
 #include "storage/assets/life_span.h"
 #include "storage/assets/model_names.h"
 

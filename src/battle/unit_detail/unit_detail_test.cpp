@@ -3,7 +3,7 @@
 #include "api/tower/raid.h"
 #include "basics/define.h"
 #include "battle/testing/battle_stage.h"
-#include "battle/unit_detail/unit_detail_popup.h"
+#include "battle/unit_detail/unit_detail_panel.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit.h"
 #include "combat/units/skill_status.h"
@@ -30,12 +30,12 @@ class UnitDetail : public BattleStage {
     canvas->gameObject().Add<Image>()->color = theme::Night;  // covers the battle's controls
     StartedTask sheets = canvas->StartTask(Message::LoadSheets(canvas));
     stage.WaitUntil([&] { return sheets.IsOver(); });
-    popup = Templates::Create<UnitDetailPopup>(UnitDetailPopup::PREFAB, &canvas->gameObject());
+    popup = Templates::Create<UnitDetailPanel>(UnitDetailPanel::PREFAB, &canvas->gameObject());
   }
   std::vector<PassiveRow*> Rows() const { return popup->gameObject().GetInChildren<PassiveRow>(); }
 
   BaseBattleUnit* hero = nullptr;
-  Ptr<UnitDetailPopup> popup;
+  Ptr<UnitDetailPanel> popup;
 };
 
 TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {

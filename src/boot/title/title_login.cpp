@@ -14,7 +14,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "home/account/data_migrate_screen.h"
+#include "home/account/account_transfer_modal.h"
 #include "net/connection.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -54,7 +54,7 @@ Task TitleScene::TellOfUnreadableAccount() {
       "アカウント情報の破損", Text, {.yesText = "データ引き継ぎ", .noText = "新しく始める", .isError = true}));
   if (answer == PopupAnswer::NO) co_await AskNewPlayer();
   if (answer != PopupAnswer::YES) co_return;
-  SubScreen<DataMigrateScreen> modal(DataMigrateScreen::PREFAB);
+  SubScreen<AccountTransferModal> modal(AccountTransferModal::PREFAB);
   co_await modal.Closed();
 }
 

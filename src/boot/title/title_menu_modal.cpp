@@ -6,7 +6,7 @@
 #include "engine/objects/templates.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_holds.h"
-#include "home/account/data_migrate_screen.h"
+#include "home/account/account_transfer_modal.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -24,7 +24,7 @@ void TitleMenuModal::Initialize() {
 
 Task TitleMenuModal::OnMigrateButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<DataMigrateScreen> modal(DataMigrateScreen::PREFAB);
+  SubScreen<AccountTransferModal> modal(AccountTransferModal::PREFAB);
   if (co_await modal.Result()) ModalClose();
 }
 

@@ -4,7 +4,7 @@
 #include "boot/title/title_menu_modal.h"
 #include "engine/platform/platform.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"

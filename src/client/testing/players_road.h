@@ -4,7 +4,7 @@
 #include "engine/ui/input/toggle.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/list_cell.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
 

@@ -3,7 +3,7 @@
 #include "engine/app/finder.h"
 #include "frame/scenes/fade.h"
 #include "master/quests/quest_families.h"
-#include "quest/lists/category_select.h"
+#include "quest/lists/category_select_screen.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
 #include "state/quest_lookups.h"
@@ -13,10 +13,10 @@
 namespace velden {
 namespace {
 
-QuestListPanel* RestingList(const Stage& stage) {
+QuestListScreen* RestingList(const Stage& stage) {
   for (const char* name : {"CategorySelect", "NodeSelect", "QuestSelect"})
     for (GameObject* object : FindShown(stage.world, name))
-      if (auto* list = object->Get<QuestListPanel>(); list && list->IsAtRest()) return list;
+      if (auto* list = object->Get<QuestListScreen>(); list && list->IsAtRest()) return list;
   return nullptr;
 }
 
@@ -90,7 +90,7 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
     OpenChapter(nodeIndex);
   } else {
     OpenCategories(category);
-    auto listed = QuestCategorySelect::ListedCategories(tab);
+    auto listed = QuestCategorySelectScreen::ListedCategories(tab);
     openBanner(Format("Category{0}", listed.FindIndex([&](auto& other) { return other == entry; })));
     for (auto& difficulty : entry->CommissionDifficultyInfoList)
       if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DisplayName.str().c_str());

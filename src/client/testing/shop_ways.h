@@ -2,7 +2,7 @@
 #pragma once
 #include "client/testing/road.h"
 #include "economy/shop/parts/shop_cells.h"
-#include "economy/shop/shop_list_view.h"
+#include "economy/shop/shop_offer_list.h"
 #include "engine/app/finder.h"
 
 namespace velden {
@@ -55,9 +55,9 @@ class ShopWays : public Road {
 
   // The cell of the topmost list that bears this name; the list is scrolled to it.
   GameObject& OfferCell(const char* name) {
-    ShopListView* list = nullptr;
+    ShopOfferList* list = nullptr;
     for (auto& root : app->stage.world.roots())
-      for (auto* found : root->GetInChildren<ShopListView>()) list = found;
+      for (auto* found : root->GetInChildren<ShopOfferList>()) list = found;
     for (int row = 0; list && row < list->CountRows(); ++row) {
       list->ScrollToOffer(row);
       for (auto* cell : list->gameObject().GetInChildren<ListCell>())

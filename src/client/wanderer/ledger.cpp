@@ -8,7 +8,7 @@
 #include "engine/app/finder.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/text_element.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/screens/ui_utility.h"
 #include "net/codec/codec.h"
 #include "sandbox/player/gone_content.h"

@@ -11,7 +11,7 @@
 #include "engine/ui/input_dispatcher.h"
 #include "engine/ui/text_element.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/screens/open_list.h"
 #include "master/loading.h"
 #include "net/codec/codec.h"

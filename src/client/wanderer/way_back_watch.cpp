@@ -9,7 +9,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"

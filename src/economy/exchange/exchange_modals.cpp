@@ -6,22 +6,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ExchangeConfirmationModal, "ShopExchangeConfirmationModalController")
+VELDEN_COMPONENT(ExchangeConfirmModal, "ShopExchangeConfirmationModalController")
 VELDEN_COMPONENT(ExchangeFinishedModal, "ShopExchangeFinishModalController")
 
-void ExchangeConfirmationModal::Initialize() {
-  ShopConfirmationModal::Initialize();
+void ExchangeConfirmModal::Initialize() {
+  ShopConfirmModal::Initialize();
   _deal = Deal::EXCHANGE;
 }
 
-void ExchangeConfirmationModal::OpenForConversion(const String& headerText, const Ref<ShopItem>& item) {
+void ExchangeConfirmModal::OpenForConversion(const String& headerText, const Ref<ShopItem>& item) {
   _deal = Deal::CONVERSION;
   _titleText->text = "変換確認";
   _btnConfirm->label->text = "変換する";
   Open(headerText, item);
 }
 
-void ExchangeConfirmationModal::ShowGoods(const ShopItem& item) {
+void ExchangeConfirmModal::ShowGoods(const ShopItem& item) {
   _itemNameText->text = item.DisplayName;
   Get<ShopExchangeThumbnail>()->Set(_item, ShopExchangeThumbnail::HeldTextStyle::FULL);
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
@@ -30,7 +30,7 @@ void ExchangeConfirmationModal::ShowGoods(const ShopItem& item) {
   if (isDiscounted) _passInfo->ShowDiscount(discount.Percent());
 }
 
-void ExchangeConfirmationModal::ShowAmount(std::uint32_t amount) { Get<ShopExchangeThumbnail>()->ShowAmount(amount); }
+void ExchangeConfirmModal::ShowAmount(std::uint32_t amount) { Get<ShopExchangeThumbnail>()->ShowAmount(amount); }
 
 void ExchangeFinishedModal::ShowGoods(const ShopItem& item, std::uint32_t) {
   _itemLine->Set(item.Contents, 1, {}, /*isFullyGrown=*/false);

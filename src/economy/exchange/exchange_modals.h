@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class ExchangeConfirmationModal : public ShopConfirmationModal {
+class ExchangeConfirmModal : public ShopConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeConfirmationModal";
   void OpenForConversion(const String& headerText, const Ref<ShopItem>& item);  // in place of Open
@@ -17,7 +17,7 @@ class ExchangeConfirmationModal : public ShopConfirmationModal {
   void ShowAmount(std::uint32_t amount) override;
 
   Part<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
-  Part<ZuvePointBar> _passInfo{this, "_specialPassInfoController"};
+  Part<SpecialPassBar> _passInfo{this, "_specialPassInfoController"};
 };
 
 class ExchangeFinishedModal : public ShopFinishedModal {

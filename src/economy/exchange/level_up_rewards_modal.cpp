@@ -7,7 +7,7 @@
 #include "basics/id.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_purchase_modals.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
@@ -15,7 +15,7 @@
 #include "master/rows_or_none.h"
 #include "master/shop/money_shops.h"
 #include "net/web_request_manager.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "state/economy/new_belongings.h"
 #include "state/roster/table_lookups.h"
 
@@ -112,7 +112,7 @@ Task LevelUpRewardsModal::ReceiveRewards() {
 Task LevelUpRewardsModal::ShowFinish(String headerText, CommonShopRewardItems rewards) const {
   Ref<ShopItem> obtained = ShopItem::CopyWithContents(_pack, rewards.ItemsArray);
   obtained->ExpansionMaster = NoId;
-  SubScreen<ShopPurchaseFinishModal> finish(ShopPurchaseFinishModal::PREFAB);
+  SubScreen<ShopPurchaseFinishedModal> finish(ShopPurchaseFinishedModal::PREFAB);
   finish->Open(headerText, obtained, 1, rewards);
   co_await finish.Closed();
 }

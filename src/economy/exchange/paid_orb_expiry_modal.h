@@ -2,7 +2,7 @@
 #pragma once
 #include "economy/shop/shop_modal.h"
 #include "frame/kit/pager.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 
 namespace velden {
 

@@ -18,7 +18,7 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/items/tickets.h"
 #include "net/web_request_manager.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "sound/se.h"
 #include "state/economy/draw_options.h"
 #include "state/economy/new_belongings.h"

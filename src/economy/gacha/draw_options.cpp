@@ -5,7 +5,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
-#include "economy/zuve/draw_confirmation.h"
+#include "economy/zuve/draw_confirm_modal.h"
 #include "engine/values/find_by_id.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
@@ -145,7 +145,7 @@ bool GachaCommon::CanPay(EnumItemType paymentType, const String& paymentId, std:
 Task GachaCommon::ConfirmDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
                               std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
                               String warning) {
-  SubScreen<DrawConfirmationModal> modal(DrawConfirmationModal::PREFAB);
+  SubScreen<DrawConfirmModal> modal(DrawConfirmModal::PREFAB);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   modal->Open(itemType, itemId, titleText, amount, zuvePoint, draw, bonusPercent);
   modal->SetWarning(warning);

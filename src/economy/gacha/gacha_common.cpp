@@ -8,7 +8,7 @@
 #include "basics/id.h"
 #include "basics/kept_objects.h"
 #include "basics/scene_names.h"
-#include "economy/gacha/top/gacha_top.h"
+#include "economy/gacha/top/gacha_screen.h"
 #include "engine/values/find_by_id.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/menu_doors.h"

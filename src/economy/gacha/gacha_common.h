@@ -9,7 +9,7 @@
 namespace velden {
 
 enum class EnumGachaType : std::int32_t;
-class GachaTopScreen;
+class GachaScreen;
 struct CommonBoxReceivedItem;
 struct CommonGachaDrawnItem;
 struct CommonGachaInfo;
@@ -27,7 +27,7 @@ class GachaCommon : public Component {
  public:
   static Ptr<GachaCommon> FindOrCreate();  // and keeps it for the three scenes
 
-  Ptr<GachaTopScreen> TopScreen;
+  Ptr<GachaScreen> TopScreen;
   // What has been drawn, for the scenes that present and list it.
   List<Ref<CommonGachaDrawnItem>> GachaResultList = List<Ref<CommonGachaDrawnItem>>::Empty();
   List<Ref<CommonBoxReceivedItem>> GachaBonusResultList = List<Ref<CommonBoxReceivedItem>>::Empty();

@@ -5,10 +5,10 @@
 
 #include "api/box/items.h"
 #include "economy/gacha/gacha_common.h"
-#include "economy/gacha/modals/confirm_popup.h"
-#include "economy/gacha/modals/rates_popup.h"
+#include "economy/gacha/modals/confirm_modal.h"
+#include "economy/gacha/modals/rates_screen.h"
 #include "economy/gacha/parts/result_card.h"
-#include "economy/gacha/result/result_popups.h"
+#include "economy/gacha/result/result_modals.h"
 #include "economy/gacha/top/how_to_page.h"
 #include "engine/ui/theme.h"
 #include "frame/screens/sub_screen.h"
@@ -142,7 +142,7 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
     options.Add(New<CommonGachaOptionRates>(id, tables, Array<Ref<CommonGachaBonusFrame>>::Empty()));
   }
   auto tabs = GachaCommon::RatesByOption({"gacha_travel", 1u, options.ToArray()});
-  auto* popup = Templates::Create<GachaRatesPopup>(GachaRatesPopup::PREFAB);
+  auto* popup = Templates::Create<GachaRatesScreen>(GachaRatesScreen::PREFAB);
   popup->Set("gacha_travel", tabs, "gacha_kazami_10");
   stage.Step(2);
   EXPECT_FALSE(stage.IsShown("_rightButton"));
@@ -174,7 +174,7 @@ TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
   for (std::uint32_t amount = 1; amount <= 11; ++amount)
     gacha->GachaBonusResultList.Add(New<CommonBoxReceivedItem>("rider_book", static_cast<std::uint32_t>(MISC), amount,
                                                                false, Array<Ref<CommonBoxConvertedItem>>::Empty()));
-  Templates::Create<GachaBonusItemPopup>(GachaBonusItemPopup::PREFAB)->Open();
+  Templates::Create<DrawnBonusItemsModal>(DrawnBonusItemsModal::PREFAB)->Open();
   stage.ExpectLog(LogKind::ERROR, "おまけ表示行数足りません");
   stage.Wait(0.5);
   stage.Look("gacha_nine_bonuses");
@@ -206,7 +206,7 @@ Task CountYes(Ref<int> count) {
 TEST_F(GachaTest, AConfirmationGrowsWithItsQuestionAndClosesWithItsHolder) {
   auto yeses = New<int>(0);
   {
-    SubScreen<GachaConfirmPopup> question(GachaConfirmPopup::PREFAB);
+    SubScreen<GachaConfirmModal> question(GachaConfirmModal::PREFAB);
     question->Set({.title = "ガチャ確認",
                    .text = "オーブ12個で\n1回ガチャを\n引きますか？",
                    .warningText = "無償オーブから使います。",

@@ -2,7 +2,7 @@
 #pragma once
 #include "economy/items/item_box_pages.h"
 #include "economy/shop/parts/item_lines.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 
 namespace velden {
 

@@ -53,7 +53,7 @@ void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
 }
 
 Task PassEffectRow::ShowPresents(PassPresents presents) {
-  using Modal = SpecialPassPresentInfoModal;
+  using Modal = SpecialPassPresentsModal;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Modal> modal(Modal::PREFAB);
   modal->Open(presents);

@@ -4,15 +4,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SpecialPassInfoModal, "ShopSpecialPassInfoModalController")
-VELDEN_COMPONENT(SpecialPassPresentInfoModal, "ShopSpecialPassPresentInfoModalController")
+VELDEN_COMPONENT(SpecialPassEffectsModal, "ShopSpecialPassInfoModalController")
+VELDEN_COMPONENT(SpecialPassPresentsModal, "ShopSpecialPassPresentInfoModalController")
 
-void SpecialPassInfoModal::Open() {
+void SpecialPassEffectsModal::Open() {
   _effectInfoController->Set(SpecialPassCommon::EffectsInForce(), SpecialPassCommon::DailyPresents());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void SpecialPassPresentInfoModal::Open(const PassPresents& presentList) {
+void SpecialPassPresentsModal::Open(const PassPresents& presentList) {
   _content->Set(presentList);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }

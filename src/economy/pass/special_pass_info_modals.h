@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class SpecialPassInfoModal : public ShopModal {
+class SpecialPassEffectsModal : public ShopModal {
  public:
   void Open();
 
@@ -13,7 +13,7 @@ class SpecialPassInfoModal : public ShopModal {
   Part<PassEffectsPanel> _effectInfoController{this, "_effectInfoController"};
 };
 
-class SpecialPassPresentInfoModal : public ShopModal {
+class SpecialPassPresentsModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPresentInfoModal";
   void Open(const PassPresents& presentList);

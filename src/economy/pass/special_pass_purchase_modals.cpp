@@ -17,17 +17,17 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SpecialPassPurchaseCompleteModal, "ShopSpecialPassPurchaseCompleteModalController")
-VELDEN_COMPONENT(SpecialPassPurchaseConfirmationModal, "ShopSpecialPassPurchaseConfirmationModalController")
+VELDEN_COMPONENT(SpecialPassBoughtModal, "ShopSpecialPassPurchaseCompleteModalController")
+VELDEN_COMPONENT(SpecialPassPurchaseModal, "ShopSpecialPassPurchaseConfirmationModalController")
 
 // ---- the question
 
-void SpecialPassPurchaseConfirmationModal::Initialize() {
+void SpecialPassPurchaseModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_purchaseButton, &SpecialPassPurchaseConfirmationModal::OnPurchaseButtonClicked);
+  OnClick(_purchaseButton, &SpecialPassPurchaseModal::OnPurchaseButtonClicked);
 }
 
-void SpecialPassPurchaseConfirmationModal::Open(const Ref<MasterSpecialPassPassRecord>& pass) {
+void SpecialPassPurchaseModal::Open(const Ref<MasterSpecialPassPassRecord>& pass) {
   _pass = pass;
   _specialPassNameText->text = pass->DisplayName;
   ShowTerm();
@@ -35,12 +35,12 @@ void SpecialPassPurchaseConfirmationModal::Open(const Ref<MasterSpecialPassPassR
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-std::uint64_t SpecialPassPurchaseConfirmationModal::HeldUntil() const {
+std::uint64_t SpecialPassPurchaseModal::HeldUntil() const {
   auto held = SpecialPassCommon::FindActive(_pass->Id);
   return held ? held->End : 0;
 }
 
-void SpecialPassPurchaseConfirmationModal::ShowTerm() const {
+void SpecialPassPurchaseModal::ShowTerm() const {
   std::uint64_t end = HeldUntil();
   std::uint32_t days = _pass->ValidDays;
   String newEnd = SpecialPassCommon::UntilText(SpecialPassCommon::EndOfTerm(Utility::GetServerTimeNow(), end, days));
@@ -55,7 +55,7 @@ void SpecialPassPurchaseConfirmationModal::ShowTerm() const {
   }
 }
 
-void SpecialPassPurchaseConfirmationModal::ShowPrice() const {
+void SpecialPassPurchaseModal::ShowPrice() const {
   std::uint32_t points = UiUtility::ZuvePointsFor(_pass->OrbPrice);
   std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
   _blockZuvePoint->SetActive(points != 0);
@@ -67,7 +67,7 @@ void SpecialPassPurchaseConfirmationModal::ShowPrice() const {
   _orbsLeftText->text = ToText(heldOrbs - _pass->OrbPrice);
 }
 
-Task SpecialPassPurchaseConfirmationModal::OnPurchaseButtonClicked() {
+Task SpecialPassPurchaseModal::OnPurchaseButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Refresh refresh = Refresh()
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
@@ -82,7 +82,7 @@ Task SpecialPassPurchaseConfirmationModal::OnPurchaseButtonClicked() {
   if (*result) {
     SpecialPassCommon::state->LocalData->MarkPurchased();
     PlaySe(Se::SND_SYSTEM_MONEY);
-    SubScreen<SpecialPassPurchaseCompleteModal> complete(SpecialPassPurchaseCompleteModal::PREFAB);
+    SubScreen<SpecialPassBoughtModal> complete(SpecialPassBoughtModal::PREFAB);
     complete->Open(*_pass);
     co_await complete.Closed();
   }
@@ -91,12 +91,12 @@ Task SpecialPassPurchaseConfirmationModal::OnPurchaseButtonClicked() {
 
 // ---- the fanfare
 
-void SpecialPassPurchaseCompleteModal::Open(const MasterSpecialPassPassRecord& pass) {
+void SpecialPassBoughtModal::Open(const MasterSpecialPassPassRecord& pass) {
   _specialPassNameText->text = pass.DisplayName;
   StartTask(Celebrate());
 }
 
-Task SpecialPassPurchaseCompleteModal::Celebrate() {
+Task SpecialPassBoughtModal::Celebrate() {
   _buttonClose->interactable = false;
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {

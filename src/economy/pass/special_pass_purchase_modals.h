@@ -9,7 +9,7 @@ namespace velden {
 struct MasterSpecialPassPassRecord;
 
 // It can't be closed until its animation rests.
-class SpecialPassPurchaseCompleteModal : public ShopModal {
+class SpecialPassBoughtModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseCompleteModal";
   void Open(const MasterSpecialPassPassRecord& pass);
@@ -21,7 +21,7 @@ class SpecialPassPurchaseCompleteModal : public ShopModal {
   Part<Animator> _purchaseCompleteAnimator{this, "_purchaseCompleteAnimator"};
 };
 
-class SpecialPassPurchaseConfirmationModal : public ShopModal {
+class SpecialPassPurchaseModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseConfirmationModal";
   Ref<bool> result = New<bool>(false);  // true: the pass was bought

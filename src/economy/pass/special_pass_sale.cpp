@@ -1,6 +1,6 @@
 #include "economy/pass/special_pass_sale.h"
 
-#include "economy/pass/special_pass_main_modal.h"
+#include "economy/pass/special_passes_modal.h"
 #include "economy/shop/shop_common.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
@@ -8,7 +8,7 @@
 
 namespace velden {
 Task OpenSpecialPassSale() {
-  SubScreen<SpecialPassMainModal> modal(SpecialPassMainModal::PREFAB);
+  SubScreen<SpecialPassesModal> modal(SpecialPassesModal::PREFAB);
   modal->Open();
   co_await modal.Closed();
 }

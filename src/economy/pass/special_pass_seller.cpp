@@ -58,7 +58,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSale> sale) {
     co_return;
   }
 
-  SubScreen<SpecialPassPurchaseConfirmationModal> question(SpecialPassPurchaseConfirmationModal::PREFAB);
+  SubScreen<SpecialPassPurchaseModal> question(SpecialPassPurchaseModal::PREFAB);
   question->Open(pass);
   if (!co_await question.Result()) co_return;
   *result = true;

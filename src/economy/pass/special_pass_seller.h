@@ -26,8 +26,8 @@ class SpecialPassSeller : public ShopModal {
  private:
   Task Sell(Ref<CommonSpecialPassOnSale> sale);
 
-  Part<ShopMaterial> _firstCurrency{this, "_materialController1"};
-  Part<ShopMaterial> _secondCurrency{this, "_materialController2"};
+  Part<ShopCurrencyAmount> _firstCurrency{this, "_materialController1"};
+  Part<ShopCurrencyAmount> _secondCurrency{this, "_materialController2"};
   Part<Button> _howToButton{this, "_howToButton"};
   Listening _belongings;
 };

@@ -62,7 +62,7 @@ Task PouchExpansionModal::Buy(Ref<ShopItem> item) {
     co_await ShopCommon::ReloadResources();
     co_return Redraw();
   }
-  SubScreen<ShopPurchaseConfirmationModal> confirmation(ShopPurchaseConfirmationModal::PREFAB);
+  SubScreen<ShopPurchaseConfirmModal> confirmation(ShopPurchaseConfirmModal::PREFAB);
   confirmation->Open("以下の商品を購入しますか？", item);
   if (co_await confirmation.Result()) *result = true;
 }

@@ -1,8 +1,8 @@
 // The shop's offers that enlarge the pouch, under the player's orbs and the pouch as it is.
 #pragma once
 #include "economy/shop/parts/shop_headers.h"
-#include "economy/shop/shop_list_view.h"
 #include "economy/shop/shop_modal.h"
+#include "economy/shop/shop_offer_list.h"
 #include "roster/accessories/parts/pouch_capacity.h"
 
 namespace velden {
@@ -19,9 +19,9 @@ class PouchExpansionModal : public ShopModal {
   void OnConfirmButtonClicked(std::uint32_t index);
   Task Buy(Ref<ShopItem> item);
 
-  Part<ShopMaterial> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
+  Part<ShopCurrencyAmount> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
   Part<PouchCapacity> _pouchCapacity{this, "_accessoryPouchCapacityController"};
-  Part<ShopListView> _shopList{this, "_shopList"};
+  Part<ShopOfferList> _shopList{this, "_shopList"};
   Part<Button> _legalNoticeButton{this, "_btnSpecifiedCommercial"};
 
   ShopItemList _itemList = ShopItemList::Empty();

@@ -11,13 +11,13 @@
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/pouch_full_modal.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "state/economy/new_belongings.h"
 #include "state/economy/special_pass_common.h"
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopItemBonusInfo, "ShopItemBonusInfoController")
+VELDEN_COMPONENT(PackBonusModal, "ShopItemBonusInfoController")
 
 namespace {
 
@@ -45,12 +45,12 @@ void ShopFinishedModal::Open(const String& headerText, const Ref<ShopItem>& item
   OpenWith(Se::SND_SYSTEM_MONEY);
 }
 
-void ShopConfirmationModal::Initialize() {
+void ShopConfirmModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_btnConfirm, &ShopConfirmationModal::OnConfirmButtonClicked);
+  OnClick(_btnConfirm, &ShopConfirmModal::OnConfirmButtonClicked);
 }
 
-void ShopConfirmationModal::Open(const String& headerText, const Ref<ShopItem>& item) {
+void ShopConfirmModal::Open(const String& headerText, const Ref<ShopItem>& item) {
   _item = item;
   _headText->text = headerText;
   if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
@@ -64,28 +64,28 @@ void ShopConfirmationModal::Open(const String& headerText, const Ref<ShopItem>& 
 
 // As many as can be paid for and held; medals go on to the present box. Of what doesn't fit at all, one can still be
 // asked for: the refusal says why.
-std::uint32_t ShopConfirmationModal::AvailableCount() const {
+std::uint32_t ShopConfirmModal::AvailableCount() const {
   std::uint32_t count = ShopCommon::CountPayable(*_item);
   if (IsGemConversion()) return count;
   for (auto& content : _item->Contents) count = std::min(count, std::max(ShopCommon::CountFitting(*content), 1u));
   return count;
 }
 
-bool ShopConfirmationModal::LacksOnlyPouchRoom() const {
+bool ShopConfirmModal::LacksOnlyPouchRoom() const {
   auto isAccessory = [](auto& content) { return content->ItemType == EnumItemType::ACCESSORY; };
   return _item->Contents.Any(isAccessory) && _item->Contents.All([&](auto& content) {
     return isAccessory(content) || ShopCommon::CountFitting(*content) > 0;
   });
 }
 
-Task ShopConfirmationModal::OnConfirmButtonClicked() {
+Task ShopConfirmModal::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   co_await Buy(_quantitySelector->NowCount);
 }
 
-bool ShopConfirmationModal::IsGemConversion() const { return _deal == Deal::CONVERSION; }
+bool ShopConfirmModal::IsGemConversion() const { return _deal == Deal::CONVERSION; }
 
-Task ShopConfirmationModal::Buy(std::uint32_t amount) {
+Task ShopConfirmModal::Buy(std::uint32_t amount) {
   NewBelongings news;
   Offer offer = ShopCommon::OfferOf(*_item);
   Refresh refresh = Refresh().IfFailed(ShopCommon::RefreshWithBelongings(ChangedLists()));
@@ -107,8 +107,8 @@ Task ShopConfirmationModal::Buy(std::uint32_t amount) {
   CloseByItself();
 }
 
-Task ShopConfirmationModal::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, CommonShopRewardItems answer,
-                                       NewBelongings news) {
+Task ShopConfirmModal::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, CommonShopRewardItems answer,
+                                  NewBelongings news) {
   constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品と交換しました。",
                                      "以下のメダルに変換しました。"};
   *result = true;
@@ -123,7 +123,7 @@ Task ShopConfirmationModal::ShowBought(Ref<ShopItem> obtained, std::uint32_t amo
 
 // The servers may have done it though their answer was lost, so the player sees what has come of it. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
-Task ShopConfirmationModal::FinishAfterFailure(RunOutcome outcome, NewBelongings news) {
+Task ShopConfirmModal::FinishAfterFailure(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
   Rewards received = news.SinceThen();
   *result = !received.IsEmpty();
@@ -131,7 +131,7 @@ Task ShopConfirmationModal::FinishAfterFailure(RunOutcome outcome, NewBelongings
   CloseByItself();
 }
 
-Task ShopConfirmationModal::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
+Task ShopConfirmModal::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
   if (cause != EnumShopPurchaseCheckStatus::HOLDING_LIMIT || !LacksOnlyPouchRoom()) {
     bool isExchange = _deal == Deal::EXCHANGE;
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow(), isExchange);
@@ -143,7 +143,7 @@ Task ShopConfirmationModal::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
   co_await ShopCommon::FetchShops(_item->ShopCategoryId);
 }
 
-List<Ref<AnyCall>> ShopConfirmationModal::ChangedLists() const {
+List<Ref<AnyCall>> ShopConfirmModal::ChangedLists() const {
   using enum EnumShopCategory;
   auto lists = List<Ref<AnyCall>>::Empty();
   if (IsGemConversion()) return lists;
@@ -154,20 +154,20 @@ List<Ref<AnyCall>> ShopConfirmationModal::ChangedLists() const {
   return lists;
 }
 
-Ref<ShopItem> ShopConfirmationModal::Obtained(const CommonShopRewardItems& rewards) const {
+Ref<ShopItem> ShopConfirmModal::Obtained(const CommonShopRewardItems& rewards) const {
   auto obtained = ShopItem::CopyWithContents(_item, rewards.ItemsArray);
   if (auto fake = GetFakeItem(*_item); fake && !GetFakeItem(*obtained)) obtained->Contents.Add(fake);
   return obtained;
 }
 
-void ShopItemBonusInfo::Created() {
+void PackBonusModal::Created() {
   OnClick(_cancelButton, [this] { CloseWith(Se::SND_SYSTEM_CANCEL); });
   OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_DECIDE); });
 }
 
-void ShopItemBonusInfo::Init(const String& bonusId) { _text->text = "ログインボーナス:" + bonusId; }
+void PackBonusModal::Init(const String& bonusId) { _text->text = "ログインボーナス:" + bonusId; }
 
-void ShopItemBonusInfo::CloseWith(std::int32_t se) {
+void PackBonusModal::CloseWith(std::int32_t se) {
   PlaySe(se);
   gameObject().Destroy();
 }

@@ -1,7 +1,7 @@
 // The two modals of every purchase or exchange within the game's currencies: the confirmation, which sends it, and the
 // one that lists what it gave. Derived modals only show the goods.
 //
-//   SubScreen<ShopPurchaseConfirmationModal> modal(ShopPurchaseConfirmationModal::PREFAB);
+//   SubScreen<ShopPurchaseConfirmModal> modal(ShopPurchaseConfirmModal::PREFAB);
 //   modal->Open("以下の商品を購入しますか？", item);
 //   bool isBought = co_await modal.Result();
 //
@@ -36,7 +36,7 @@ class ShopFinishedModal : public ShopModal {
   Part<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
-class ShopConfirmationModal : public ShopModal {
+class ShopConfirmModal : public ShopModal {
  public:
   enum class Deal {
     PURCHASE,
@@ -76,7 +76,7 @@ class ShopConfirmationModal : public ShopModal {
 };
 
 // Names a pack's login bonus. No screen opens it yet.
-class ShopItemBonusInfo : public Component {
+class PackBonusModal : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopItemBonusInfo";
   void Init(const String& bonusId);

@@ -3,7 +3,7 @@
 #include "api/shop/shop_request.h"
 #include "basics/utility.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_main_modal.h"
+#include "economy/shop/shop_offers_modal.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
@@ -90,7 +90,7 @@ TaskOf<bool> ShopCommon::OfferOrbs(bool needsPaidOrbs, Offer offer, SHOP_MODE sh
 }
 
 Task ShopCommon::OpenShop(SHOP_MODE shopMode, ShopDialogOptions options) {
-  SubScreen<ShopMainModal> modal(ShopMainModal::PREFAB, {.opener = options.opener});
+  SubScreen<ShopOffersModal> modal(ShopOffersModal::PREFAB, {.opener = options.opener});
   modal->Open(shopMode, options);
   co_await modal.Closed();
 }

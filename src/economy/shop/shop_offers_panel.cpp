@@ -139,15 +139,15 @@ void ShopOffersPanel::OnConfirmButtonClicked(std::uint32_t index) {
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
     StartTask(_moneyPurchase->Purchase(item));
   } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
-    OpenConfirmation(ShopPurchaseConfirmationModal::PREFAB,
+    OpenConfirmation(ShopPurchaseConfirmModal::PREFAB,
                      item->Price().IsFree() ? "以下の商品を受け取りますか？" : "以下の商品を購入しますか？", item);
   } else {
-    OpenConfirmation(ExchangeConfirmationModal::PREFAB, "以下のアイテムと交換しますか？", item);
+    OpenConfirmation(ExchangeConfirmModal::PREFAB, "以下のアイテムと交換しますか？", item);
   }
 }
 
 void ShopOffersPanel::OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item) {
-  Templates::Create(prefab)->Get<ShopConfirmationModal>()->Open(headerText, item);
+  Templates::Create(prefab)->Get<ShopConfirmModal>()->Open(headerText, item);
 }
 
 void ShopOffersPanel::OnDetailButtonClicked(std::uint32_t index) {

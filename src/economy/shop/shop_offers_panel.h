@@ -2,8 +2,8 @@
 #pragma once
 #include <array>
 
-#include "economy/shop/shop_list_view.h"
-#include "economy/shop/shop_purchase_money.h"
+#include "economy/shop/shop_money_purchase.h"
+#include "economy/shop/shop_offer_list.h"
 #include "engine/ui/input/button.h"
 #include "frame/kit/count_badge.h"
 #include "frame/kit/tab_bar.h"
@@ -38,7 +38,7 @@ class ShopOffersPanel : public Component {
   static void OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item);
   Task OfferOrbsFor(Ref<ShopItem> item);
 
-  Part<ShopListView> _verticalController{this, "_verticalController"};
+  Part<ShopOfferList> _verticalController{this, "_verticalController"};
   Part<ShopMoneyPurchase> _moneyPurchase{this, "_purchaseMoneyController"};
   Part<TabBar> _tabs{this, "_tabs"};
   PartList<CountBadge> _tabBadges{this, "_tabBadge", 3};

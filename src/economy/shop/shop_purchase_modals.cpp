@@ -8,27 +8,27 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopPurchaseConfirmationModal, "ShopPurchaseConfirmationModalController")
-VELDEN_COMPONENT(ShopPurchaseFinishModal, "ShopPurchaseFinishModalController")
+VELDEN_COMPONENT(ShopPurchaseConfirmModal, "ShopPurchaseConfirmationModalController")
+VELDEN_COMPONENT(ShopPurchaseFinishedModal, "ShopPurchaseFinishModalController")
 
-void ShopPurchaseConfirmationModal::Initialize() {
-  ShopConfirmationModal::Initialize();
+void ShopPurchaseConfirmModal::Initialize() {
+  ShopConfirmModal::Initialize();
   _deal = Deal::PURCHASE;
   BindLegalNotice(_legalNoticeButton);
 }
 
-void ShopPurchaseConfirmationModal::ShowGoods(const ShopItem& item) {
+void ShopPurchaseConfirmModal::ShowGoods(const ShopItem& item) {
   _itemLine->LabelOrbs(true);
   _itemLine->Set(item.Contents, 1, item.DisplayName, /*isFullyGrown=*/true);
   ShowPointsAndOrbs(1);
 }
 
-void ShopPurchaseConfirmationModal::ShowAmount(std::uint32_t amount) {
+void ShopPurchaseConfirmModal::ShowAmount(std::uint32_t amount) {
   _itemLine->Set(_item->Contents, amount, {}, /*isFullyGrown=*/true);
   ShowPointsAndOrbs(amount);
 }
 
-void ShopPurchaseConfirmationModal::ShowPointsAndOrbs(std::uint32_t amount) {
+void ShopPurchaseConfirmModal::ShowPointsAndOrbs(std::uint32_t amount) {
   ShopPrice price = _item->Price();
   std::int64_t total = std::int64_t{amount} * price.Amount;
   _freeText->SetActive(price.IsFree());
@@ -49,7 +49,7 @@ void ShopPurchaseConfirmationModal::ShowPointsAndOrbs(std::uint32_t amount) {
   _orbsLeftText->text = ToText(held - total);
 }
 
-void ShopPurchaseFinishModal::ShowGoods(const ShopItem& item, std::uint32_t) {
+void ShopPurchaseFinishedModal::ShowGoods(const ShopItem& item, std::uint32_t) {
   const auto& rows = item.Contents;
   bool isPouch = rows.Count() == 1 && rows[0]->ItemType == EnumItemType::ACCESSORY_POUCH_EXPANSION;
   _commonBlockObject->SetActive(!isPouch);
@@ -62,7 +62,7 @@ void ShopPurchaseFinishModal::ShowGoods(const ShopItem& item, std::uint32_t) {
   }
 }
 
-void ShopPurchaseFinishModal::ShowPouch(const ShopContent& expansion) const {
+void ShopPurchaseFinishedModal::ShowPouch(const ShopContent& expansion) const {
   std::int32_t before = AccessoryCommon::PouchCapacityWithout(expansion);
   std::int32_t capacity = AccessoryCommon::GetAccessoryPouchCapacity();
   _itemThumbnailController->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class ShopPurchaseConfirmationModal : public ShopConfirmationModal {
+class ShopPurchaseConfirmModal : public ShopConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopPurchaseConfirmationModal";
   void Initialize() override;
@@ -28,7 +28,7 @@ class ShopPurchaseConfirmationModal : public ShopConfirmationModal {
   LatestSprite _icon;
 };
 
-class ShopPurchaseFinishModal : public ShopFinishedModal {
+class ShopPurchaseFinishedModal : public ShopFinishedModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopPurchaseFinishModal";
 

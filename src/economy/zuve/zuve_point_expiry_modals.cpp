@@ -8,7 +8,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(ExpiringZuvePointsModal, "ZuveLimitedTimePointModalController")
-VELDEN_COMPONENT(ZuvePointExpiryWarning, "ZuvePointTimeLimitModalController")
+VELDEN_COMPONENT(ZuvePointExpiryWarningModal, "ZuvePointTimeLimitModalController")
 
 Task OpenZuveExchange() {
   UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::ZUVE_POINT_EXCHANGE);
@@ -24,17 +24,17 @@ void ExpiringZuvePointsModal::Open() {
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ZuvePointExpiryWarning::Initialize() {
+void ZuvePointExpiryWarningModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_button, &ZuvePointExpiryWarning::OnExchangeButtonClicked);
+  OnClick(_button, &ZuvePointExpiryWarningModal::OnExchangeButtonClicked);
 }
 
-Task ZuvePointExpiryWarning::OnExchangeButtonClicked() {
+Task ZuvePointExpiryWarningModal::OnExchangeButtonClicked() {
   co_await OpenZuveExchange();
   CloseByItself();
 }
 
-void ZuvePointExpiryWarning::Open(const ZuvePointExpiry::Pools& pools) {
+void ZuvePointExpiryWarningModal::Open(const ZuvePointExpiry::Pools& pools) {
   for (int i = 0; i < MostPools; ++i) {
     _rows[i]->gameObject().SetActive(i < pools.Count());
     if (i < pools.Count()) _rows[i]->Set(*pools[i], /*dateSuffix=*/"");

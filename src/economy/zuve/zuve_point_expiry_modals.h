@@ -20,7 +20,7 @@ class ExpiringZuvePointsModal : public ShopModal {
 };
 
 // It closes together with the exchange that it has opened.
-class ZuvePointExpiryWarning : public ShopModal {
+class ZuvePointExpiryWarningModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointTimeLimitModal";
   static constexpr int MostPools = 3;

@@ -9,7 +9,7 @@ VELDEN_COMPONENT(SlideSwitch, "UiSlideToggleBaseController")
 VELDEN_COMPONENT(ToggleColor)
 VELDEN_COMPONENT(ToggleObject)
 VELDEN_COMPONENT(ToggleImage)
-VELDEN_COMPONENT(ToggleTextColorChange)
+VELDEN_COMPONENT(ToggleTextColor, "ToggleTextColorChange")
 
 void SlideSwitch::SetIsOn(bool on) const {
   if (_toggle) _toggle->SetIsOn(on);
@@ -62,9 +62,9 @@ void ToggleImage::OnValueChanged(bool value) {
   if (offGraphic) offGraphic->SetEnabled(!value);
 }
 
-void ToggleTextColorChange::Created() { _toggle = Get<Toggle>(); }
+void ToggleTextColor::Created() { _toggle = Get<Toggle>(); }
 
-void ToggleTextColorChange::Update() {
+void ToggleTextColor::Update() {
   if (!_toggle || _toggle->IsOn() == _isOn) return;
   _isOn = _toggle->IsOn();
   if (_text) _text->color = _isOn ? _onColor : _offColor;

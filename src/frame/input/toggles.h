@@ -67,7 +67,7 @@ class ToggleImage : public ToggleFollower {
   void OnValueChanged(bool value) override;
 };
 
-class ToggleTextColorChange : public Component {
+class ToggleTextColor : public Component {
  public:
   void SetText(const String& text) const { _text->text = text; }
   void ResetColor() const { _text->color = _offColor; }

@@ -82,7 +82,7 @@ TEST(TogglesTest, OthersFollowTheToggleBesideThem) {
   object->Get<ToggleObject>()->Refresh();
   object->Get<ToggleImage>()->Refresh();
   expect(true);
-  object->Get<ToggleTextColorChange>()->ResetColor();
+  object->Get<ToggleTextColor>()->ResetColor();
   EXPECT_EQ(object->Find("Name")->Get<Graphic>()->color.value, (Color{0, 1, 0, 1}));
 }
 

@@ -9,7 +9,7 @@
 #include "frame/kit/amount_counter.h"
 #include "frame/kit/pager.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "frame/testing/game_stage.h"
 
 namespace velden {

@@ -2,8 +2,8 @@
 
 #include "engine/testing/stage.h"
 #include "engine/ui/text_element.h"
-#include "frame/lists/horizontal_view.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/horizontal_list.h"
+#include "frame/lists/vertical_list.h"
 
 namespace velden {
 namespace {

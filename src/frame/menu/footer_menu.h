@@ -7,7 +7,7 @@
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
-#include "frame/menu/footer_button.h"
+#include "frame/menu/footer_menu_button.h"
 #include "frame/menu/menu_canvas.h"
 #include "frame/screens/screen_controller.h"
 

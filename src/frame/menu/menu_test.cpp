@@ -4,7 +4,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/utility.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/menu/menu_news.h"
 #include "frame/menu/six_button_footer.h"
 #include "frame/popups/popup.h"
@@ -494,7 +494,7 @@ TEST_F(MenuTest, TheSmallHelpersKeepTheirRules) {
 
   Shape letter;
   letter.AddQuad({0, 0, 10, 10});
-  auto* gradation = area->gameObject().Add<FontGradation>();
+  auto* gradation = area->gameObject().Add<VerticalTextGradient>();
   gradation->colorBottom = Color{0, 0, 0, 1};
   gradation->ModifyMesh(letter);
   for (auto& corner : letter.vertices) EXPECT_EQ(corner.color.r, corner.y > 0 ? 255 : 0);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_indicators.h"
-#include "frame/tips/tips_loading.h"
+#include "frame/tips/tips_loading_screen.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

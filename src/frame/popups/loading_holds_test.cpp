@@ -4,7 +4,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/testing/game_stage.h"
-#include "frame/tips/tips_loading.h"
+#include "frame/tips/tips_loading_screen.h"
 
 namespace velden {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/scenes/damaged_data.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/assets/resource_loading.h"

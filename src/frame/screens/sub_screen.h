@@ -1,7 +1,7 @@
 // A screen or a modal opened from another, which waits for it:
 //
-//   TaskOf<bool> BlessSelectScreen::Open(Ptr<GameObject> opener, TagPlace place) {
-//     SubScreen<BlessSelectScreen> screen(PREFAB, {.opener = opener});
+//   TaskOf<bool> CityBlessingScreen::Open(Ptr<GameObject> opener, TagPlace place) {
+//     SubScreen<CityBlessingScreen> screen(PREFAB, {.opener = opener});
 //     screen->Init(place);
 //     co_return co_await screen.Result();  // Closed() waits for one that is asked for nothing
 //   }

@@ -8,7 +8,7 @@
 #include "engine/motion/camera.h"
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
-#include "frame/unused/view_mode_panel.h"
+#include "frame/unused/model_view_controls.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/enemy_actions.h"
 #include "master/enums/characters.h"
@@ -163,19 +163,19 @@ TEST_F(UiUtilityTest, TheViewOfAModelTurnsAndMovesWhileItsTasksRun) {
   GameObject* rig = stage.world.New("Rig");
   GameObject* camera = rig->NewChild("Main Camera");
   camera->Add<Camera>();
-  auto* view = stage.world.Create<ViewModePanel>("View");
+  auto* view = stage.world.Create<ModelViewControls>("View");
   stage.Step();
   auto run = [&](Task task) {
     stage.world.deltaTime = 0;
     view->StartTask(std::move(task));
   };
-  run(view->Rotate(ViewModePanel::ROTATE_DIRECTION_TYPE::LEFT));
-  run(view->Move(ViewModePanel::MOVE_DIRECTION_TYPE::ZOOM_UP));
+  run(view->Rotate(ModelViewControls::ROTATE_DIRECTION_TYPE::LEFT));
+  run(view->Move(ModelViewControls::MOVE_DIRECTION_TYPE::ZOOM_UP));
   stage.Wait(1);
   EXPECT_NEAR(rig->transform.rotation.ToEuler().y, 90, 0.1);
   EXPECT_NEAR(camera->transform.Position().z, 2, 0.001);
   view->StopMoving();
-  run(view->Move(ViewModePanel::MOVE_DIRECTION_TYPE::UP));
+  run(view->Move(ModelViewControls::MOVE_DIRECTION_TYPE::UP));
   stage.Wait(0.5);
   EXPECT_NEAR(rig->transform.rotation.ToEuler().y, 90, 0.1);
   EXPECT_NEAR(rig->transform.Position().y, 1, 0.001);

@@ -5,7 +5,7 @@
 #include "basics/kept_objects.h"
 #include "engine/app/finder.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"

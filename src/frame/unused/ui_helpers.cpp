@@ -10,7 +10,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(ClampInRect, "ClampInRectController")
-VELDEN_COMPONENT(FontGradation)
+VELDEN_COMPONENT(VerticalTextGradient, "FontGradation")
 
 void ClampInRect::Clamp() {
   Vector3 old = transform().Position();
@@ -34,7 +34,7 @@ void ClampInRect::ShowArea(bool isShown) {
 }
 
 // Of a quad's six corners the second, third and fourth are its upper ones (Shape::AddQuad).
-void FontGradation::ModifyMesh(Shape& shape) {
+void VerticalTextGradient::ModifyMesh(Shape& shape) {
   for (std::size_t i = 0; i < shape.indices.size(); ++i) {
     const Color& color = i % 6 >= 1 && i % 6 <= 3 ? colorTop : colorBottom;
     shape.vertices[shape.indices[i]].color = RgbaOf(color);

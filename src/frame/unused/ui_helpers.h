@@ -15,7 +15,7 @@ class ClampInRect : public Component {
   void ShowArea(bool isShown);
 };
 
-class FontGradation : public MeshEffect {
+class VerticalTextGradient : public MeshEffect {
  public:
   Setting<Color> colorTop{this, "colorTop"}, colorBottom{this, "colorBottom"};
   void ModifyMesh(Shape& shape) override;

@@ -68,7 +68,7 @@ Task LoginBonusManager::OfferEndedPack() {
   Ref<ShopItem> pack = PackOfBonus(ended[0]->Id);
   ended.Clear();
   if (!pack || pack->PurchasesLeft == 0) co_return;
-  SubScreen<EndedPackOffer> modal(EndedPackOffer::PREFAB);
+  SubScreen<EndedPackOfferModal> modal(EndedPackOfferModal::PREFAB);
   modal->Open(pack);
   co_await modal.Closed();
 }

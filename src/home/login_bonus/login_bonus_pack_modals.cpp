@@ -20,7 +20,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(PackDetailModal, "LoginBonusBeforeDetailModalController")
-VELDEN_COMPONENT(EndedPackOffer, "LoginBonusBuyModalController")
+VELDEN_COMPONENT(EndedPackOfferModal, "LoginBonusBuyModalController")
 
 namespace {
 
@@ -145,18 +145,18 @@ void PackDetailModal::RefreshWaitingReward() const {
   _shopItem->HasWaitingReward = VeldenManager::state->shops->levelUpPacks->ReceivableListArray.Find(isThisPack);
 }
 
-void EndedPackOffer::Initialize() {
+void EndedPackOfferModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_confirmButton, &EndedPackOffer::OnConfirmButtonClicked);
+  OnClick(_confirmButton, &EndedPackOfferModal::OnConfirmButtonClicked);
 }
 
-void EndedPackOffer::Open(const Ref<ShopItem>& shopItem) {
+void EndedPackOfferModal::Open(const Ref<ShopItem>& shopItem) {
   _headText->text = Format("【{0}】の効果が終わり、\nもう一度購入できるようになりました。", shopItem->DisplayName);
   for (auto& item : shopItem->Contents) CreatePackItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
   ModalOpen();
 }
 
-Task EndedPackOffer::OnConfirmButtonClicked() {
+Task EndedPackOfferModal::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   ModalClose();

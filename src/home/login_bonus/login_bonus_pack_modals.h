@@ -32,7 +32,7 @@ class PackDetailModal : public ModalWindow {
   Ref<ShopItem> _shopItem;
 };
 
-class EndedPackOffer : public ModalWindow {
+class EndedPackOfferModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";
   void Open(const Ref<ShopItem>& shopItem);

@@ -6,18 +6,18 @@
 #include "frame/platform/achievements.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
-#include "home/account/data_migrate_screen.h"
-#include "home/serial_codes/serial_code_list.h"
+#include "home/account/account_transfer_modal.h"
+#include "home/serial_codes/serial_code_screen.h"
 #include "master/system/constants.h"
-#include "modes/arena/rankings/past_rankings.h"
+#include "modes/arena/rankings/past_tournaments.h"
 #include "net/log_request.h"
 #include "net/menu_transitions.h"
 #include "net/web_request_manager.h"
-#include "players/emblems/emblem_list.h"
-#include "players/friends/friend_main.h"
+#include "players/emblems/emblem_list_modal.h"
+#include "players/friends/friend_screen.h"
 #include "players/profile/favorite_tag.h"
-#include "players/profile/user_profile.h"
-#include "players/ranking/power_ranking_modal.h"
+#include "players/profile/user_profile_screen.h"
+#include "players/ranking/power_ranking_screen.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -143,13 +143,13 @@ Task MenuScreen::OpenFriendList() {
 }
 
 Task MenuScreen::OpenPowerRanking() {
-  SubScreen<PowerRankingModal> ranking(PowerRankingModal::PREFAB, InPlaceOfMenu());
+  SubScreen<PowerRankingScreen> ranking(PowerRankingScreen::PREFAB, InPlaceOfMenu());
   ranking->Open();
   co_await ranking.Closed();
 }
 
 Task MenuScreen::OpenGroupRanking() {
-  SubScreen<PowerRankingModal> ranking(PowerRankingModal::PREFAB, InPlaceOfMenu());
+  SubScreen<PowerRankingScreen> ranking(PowerRankingScreen::PREFAB, InPlaceOfMenu());
   ranking->OpenGroup();
   co_await ranking.Closed();
 }
@@ -168,7 +168,7 @@ Task MenuScreen::OpenOrbTotals() {
 }
 
 Task MenuScreen::OpenDataMigrate() {
-  SubScreen<DataMigrateScreen> modal(DataMigrateScreen::PREFAB);
+  SubScreen<AccountTransferModal> modal(AccountTransferModal::PREFAB);
   co_await modal.Closed();
 }
 

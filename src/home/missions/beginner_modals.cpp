@@ -11,27 +11,27 @@
 
 namespace velden {
 
-class BeginnerMissionItemCell : public ListCellOf<Ref<CommonGameMissionRecord>> {
+class BeginnerRewardCell : public ListCellOf<Ref<CommonGameMissionRecord>> {
   void ShowItem(const Ref<CommonGameMissionRecord>& mission) override {
     auto* row = Get<BeginnerRewardRow>();
     row->ResetLoading();
     row->Set(*mission);
   }
 };
-VELDEN_COMPONENT(BeginnerMissionItemCell, "BeginnerMissionItemListVerticalViewCell")
-VELDEN_COMPONENT(BeginnerMissionItemList, "BeginnerMissionItemListVerticalViewController")
-VELDEN_COMPONENT(BeginnerMissionItemListModal, "BeginnerMissionItemListModalController")
+VELDEN_COMPONENT(BeginnerRewardCell, "BeginnerMissionItemListVerticalViewCell")
+VELDEN_COMPONENT(BeginnerRewardList, "BeginnerMissionItemListVerticalViewController")
+VELDEN_COMPONENT(BeginnerRewardsModal, "BeginnerMissionItemListModalController")
 VELDEN_COMPONENT(BeginnerMissionClearModal, "BeginnerMissionClearModalController")
 
-void BeginnerMissionItemList::PrepareCell(GameObject& cell) { cell.GetOrAdd<BeginnerMissionItemCell>(); }
+void BeginnerRewardList::PrepareCell(GameObject& cell) { cell.GetOrAdd<BeginnerRewardCell>(); }
 
-Task BeginnerMissionItemList::Set(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentNumber) {
+Task BeginnerRewardList::Set(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentNumber) {
   co_await NextFrame(2);  // until the list has its height
   _itemDataList = rows;
   ShowFromIndex(std::max(rows.Count() - static_cast<int>(currentNumber) - 1, 0));
 }
 
-void BeginnerMissionItemListModal::Open(const Ref<CommonGameMissionRecord>& currentRecord) {
+void BeginnerRewardsModal::Open(const Ref<CommonGameMissionRecord>& currentRecord) {
   auto current = MasterGameMissionBeginner::Instance().Find(currentRecord->Id);
   std::uint32_t currentNumber = current ? current->RecordSerialNo : 0;
   auto rows = List<Ref<CommonGameMissionRecord>>::Empty();

@@ -1,13 +1,13 @@
 // The rewards of the whole chain of beginner missions, and the window at its end.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "frame/screens/modal.h"
 
 namespace velden {
 
 struct CommonGameMissionRecord;
 
-class BeginnerMissionItemList : public VerticalListOf<Ref<CommonGameMissionRecord>> {
+class BeginnerRewardList : public VerticalListOf<Ref<CommonGameMissionRecord>> {
  public:
   // The rows begin with the last mission. The list is scrolled to the one with that serial number.
   Task Set(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentNumber);
@@ -16,14 +16,14 @@ class BeginnerMissionItemList : public VerticalListOf<Ref<CommonGameMissionRecor
   void PrepareCell(GameObject& cell) override;
 };
 
-class BeginnerMissionItemListModal : public ModalWindow {
+class BeginnerRewardsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BeginnerMission/Prefab/ItemListModalBeginner";
   void Open(const Ref<CommonGameMissionRecord>& currentRecord);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<BeginnerMissionItemList> _verticalController{this, "_verticalController"};
+  Part<BeginnerRewardList> _verticalController{this, "_verticalController"};
 };
 
 class BeginnerMissionClearModal : public ModalWindow {

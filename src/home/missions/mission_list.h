@@ -1,6 +1,6 @@
 // The scrolling list of missions.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "home/missions/mission_common.h"
 
 namespace velden {

@@ -7,7 +7,7 @@
 #include "frame/screens/spend.h"
 #include "home/missions/mission_screen.h"
 #include "net/web_request_manager.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "sound/se.h"
 #include "state/economy/new_belongings.h"
 #include "state/economy/rewards.h"

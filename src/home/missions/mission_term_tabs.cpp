@@ -73,7 +73,7 @@ void MissionTermTabs::ShowTabs() {
     int termIndex = _openTerms[place];
     auto term = TermRowAt(termIndex);
     tab.Get<Toggle>()->SetIsOnWithoutNotify(termIndex == _termIndex);
-    tab.Get<ToggleTextColorChange>()->SetText(term ? term->ShortName : "");
+    tab.Get<ToggleTextColor>()->SetText(term ? term->ShortName : "");
     tab.SetBadge(Terms().ReceivableAt(termIndex) > 0, 0);
   }
 

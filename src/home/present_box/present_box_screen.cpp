@@ -8,7 +8,7 @@
 #include "home/present_box/present_box_modals.h"
 #include "master/enums/items.h"
 #include "roster/accessories/pouch_full_modal.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "sound/se.h"
 #include "state/economy/new_belongings.h"
 #include "state/home/present_box_info.h"

@@ -1,6 +1,6 @@
 // The scrolling list of presents, on the screen and in the window of what was received.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "home/present_box/present_box_common.h"
 
 namespace velden {

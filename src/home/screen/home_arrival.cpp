@@ -28,7 +28,7 @@
 #include "home/screen/total_power_view.h"
 #include "master/system/constants.h"
 #include "net/web_request_manager.h"
-#include "players/emblems/emblem_get_modal.h"
+#include "players/emblems/new_emblems_modal.h"
 #include "players/friends/friend_manager.h"
 #include "players/friends/like_history_modal.h"
 #include "players/ranking/group_ranking_modals.h"
@@ -206,7 +206,7 @@ Task HomeScreen::ShowZuvePointExpiry() {
 }
 
 Task HomeScreen::WarnOfZuvePointExpiry(ZuvePointExpiry::Pools pools) {
-  SubScreen<ZuvePointExpiryWarning> warning(ZuvePointExpiryWarning::PREFAB);
+  SubScreen<ZuvePointExpiryWarningModal> warning(ZuvePointExpiryWarningModal::PREFAB);
   warning->Open(pools);
   co_await warning.Closed();
   ZuvePointExpiry::NoteAsWarned(pools);
@@ -287,7 +287,7 @@ Task HomeScreen::TellNewEmblems() {
   if (co_await SendAction({EmblemRequest().MarkAsSeen(ids)}, refresh) == ActionOutcome::FAILED) co_return;
   loading.Release();
   block.Release();
-  co_await OpenAndWait<EmblemGetModal>(emblems);
+  co_await OpenAndWait<NewEmblemsModal>(emblems);
 }
 
 Task HomeScreen::ShowRaisedProficiencyCap() {

@@ -24,7 +24,7 @@
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "players/friends/friend_manager.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
@@ -130,7 +130,7 @@ Task HomeScreen::ShowBeginnerMissions() {
     UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
     auto answer = co_await MissionDetailModal::Open(EnumGameMissionType::BEGINNER, current);
     if (answer.asksForRewardList) {
-      SubScreen<BeginnerMissionItemListModal> list(BeginnerMissionItemListModal::PREFAB);
+      SubScreen<BeginnerRewardsModal> list(BeginnerRewardsModal::PREFAB);
       list->Open(current);
       co_await list.Closed();
     } else if (answer.received.IsEmpty()) {

@@ -34,11 +34,11 @@
 namespace velden {
 
 // A stage's own settings. With IsDofEnable off, the whole stage is seen sharp.
-class HomeSetting : public Component {
+class HomeStageSettings : public Component {
  public:
   Setting<bool> IsDofEnable{this, "IsDofEnable", true};
 };
-VELDEN_COMPONENT(HomeSetting)
+VELDEN_COMPONENT(HomeStageSettings, "HomeSetting")
 
 class HomeScene : public CoveredScene {
  public:
@@ -88,8 +88,9 @@ class HomeScene : public CoveredScene {
     co_await PlaceRider(favorite.RiderCategoryId);
     co_await tavrin;
     co_await stage;
-    auto* setting =
-        VeldenManager::state->home->stageObject ? VeldenManager::state->home->stageObject->Get<HomeSetting>() : nullptr;
+    auto* setting = VeldenManager::state->home->stageObject
+                        ? VeldenManager::state->home->stageObject->Get<HomeStageSettings>()
+                        : nullptr;
     if (setting && !setting->IsDofEnable) SwitchDepthOfField(false);
   }
 

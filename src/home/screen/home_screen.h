@@ -48,7 +48,7 @@ class HomeScreen : public ContentReleaseBase {
   using Badge = Part<CountBadge>;
   using Passes = List<Ref<CommonSpecialPassOnSale>>;
 
-  // ---- buttons (home_controller.cpp)
+  // ---- buttons (home_screen.cpp)
   void BindButtons();
   void ShowCombatPower();
   Button& CurrentQuestButton() const;

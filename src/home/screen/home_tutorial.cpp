@@ -1,6 +1,6 @@
 // What the tutorial does on the home screen.
 #include "api/tutorial/tutorial_steps.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/screen/home_screen.h"

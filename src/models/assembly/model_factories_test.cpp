@@ -16,7 +16,7 @@
 #include "models/character/rider_weapons.h"
 #include "models/character/riding.h"
 #include "models/render/effect_anchors.h"
-#include "models/render/material_anim.h"
+#include "models/render/material_animation.h"
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_motion_player.h"
 #include "sound/audio.h"
@@ -241,7 +241,7 @@ TEST_F(ModelCreateTest, AStateMovesItsMaterialsAndIsHeard) {
 
   wolf.Get<ModelStates>()->ChangeState("calm");
   stage.Step();
-  EXPECT_THAT(wolf.GetInChildren<MaterialAnim>(/*inactiveToo=*/true), IsEmpty());
+  EXPECT_THAT(wolf.GetInChildren<MaterialAnimation>(/*inactiveToo=*/true), IsEmpty());
 }
 
 TEST_F(ModelCreateTest, WhatIsMissingIsNamedAndShowsAPlaceholder) {

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "models/assembly/model_building.h"
-#include "models/render/material_anim.h"
+#include "models/render/material_animation.h"
 
 namespace velden {
 

@@ -6,7 +6,7 @@
 #include "models/render/light_manager.h"
 #include "models/testing/figure_stage.h"
 #include "models/unused/model_grounding.h"
-#include "models/unused/model_view_panel.h"
+#include "models/unused/model_preview_camera.h"
 
 namespace velden {
 namespace {
@@ -76,7 +76,7 @@ TEST_F(StageAndPlacementTest, AProfileFramesEachTavrinByItsRow) {
 
 TEST_F(StageAndPlacementTest, APreviewCameraFacesItsModelAndZoomsOneWayAtATime) {
   stage.world.Create<DetailViewParameters>("DetailViewParameters")->modelPath = "Monster/mo_0001/Model/mo_0001_D";
-  auto* view = camera.gameObject().Add<ModelViewPanel>();
+  auto* view = camera.gameObject().Add<ModelPreviewCamera>();
   std::string zooms;
   view->zoomInAction.Add([&] { zooms += "in "; });
   view->zoomOutAction.Add([&] { zooms += "out "; });

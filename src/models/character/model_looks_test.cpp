@@ -11,7 +11,7 @@
 #include "models/character/rider_face.h"
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_motion_player.h"
-#include "models/unused/marge_npc_setting.h"
+#include "models/unused/bystander_look.h"
 
 namespace velden {
 namespace {
@@ -115,7 +115,7 @@ TEST_F(ModelLooksTest, ABystanderTakesHisOwnFaceAndColors) {
                                                              .bodyMainCol = Cloth,
                                                              .maskMatColSub = Glow});
   data->mouthMaterial->name = "mouth_own";
-  model.Add<MargeNPCSetting>()->margeNPCMatAsset = data;
+  model.Add<BystanderLook>()->margeNPCMatAsset = data;
   stage.Step();
 
   auto redOf = [](auto& mesh, std::size_t i) { return mesh.SharedMaterials().at(i)->GetColor("_ColorMaskColor_R"); };

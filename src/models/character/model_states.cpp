@@ -14,8 +14,8 @@ TemplateFile LoadStateTemplate(const String& path) {
   return file ? *file : TemplateFile{path, {}};
 }
 
-MaterialAnim::SHADER_TYPE ShaderTypeOf(const Material& material) {
-  using enum MaterialAnim::SHADER_TYPE;
+MaterialAnimation::SHADER_TYPE ShaderTypeOf(const Material& material) {
+  using enum MaterialAnimation::SHADER_TYPE;
   if (material.ShaderName() == "velden/NewToonShaderAlphaExtend") return NEW_TOON_SHADER_EXTEND;
   return material.ShaderName() == "velden/Obj_Blend" ? ADD : NEW_TOON_SHADER;
 }
@@ -81,7 +81,7 @@ void ModelStates::ApplyState(std::int32_t stateIndex, bool restartsBones) {
 
 void ModelStates::AnimateMaterials(const String& materialAnimation) {
   _materialAnimObj = Templates::Create(LoadStateTemplate(materialAnimation), &gameObject());
-  for (MaterialAnim* animation : _materialAnimObj->GetInChildren<MaterialAnim>(/*inactiveToo=*/true))
+  for (MaterialAnimation* animation : _materialAnimObj->GetInChildren<MaterialAnimation>(/*inactiveToo=*/true))
     for (const Ptr<SkinnedMeshRenderer>& mesh : _meshes) {
       if (!mesh) continue;
       for (const Ref<Material>& material : mesh->OwnMaterials()) {

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RideOnStatus)
+VELDEN_COMPONENT(RideSettings, "RideOnStatus")
 VELDEN_COMPONENT(RideOnTrans)
 
 }  // namespace velden

@@ -18,7 +18,7 @@ struct RideParameter {
   float correctionStep = 0, maxYawCorrection = 0;
 };
 
-class RideOnStatus : public Component {
+class RideSettings : public Component {
  public:
   Setting<Vector3> thighAngles{this, "mRideThighAngOfs"}, kneeAngles{this, "mRideKneeAngOfs"},
       riderAngleRatio{this, "mPlRideAngRatio", {1, 1, 1}};

@@ -10,7 +10,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(RiderFace)
-VELDEN_COMPONENT(FacialEdit)
+VELDEN_COMPONENT(FaceCellPreview, "FacialEdit")
 
 static bool ReadSetting(const Json& from, FaceBonePose& to) {
   return SettingReader(from)
@@ -178,13 +178,13 @@ FaceCell RiderFace::MouthCell() const {
   return cell;
 }
 
-void FacialEdit::FirstFrame() {
+void FaceCellPreview::FirstFrame() {
   auto eyes = OwnMaterialsNamed(*this, "eye"), mouths = OwnMaterialsNamed(*this, "mouth");
   if (!eyes.empty()) _eyeMat = eyes.back();
   if (!mouths.empty()) _mouthMat = mouths.back();
 }
 
-void FacialEdit::LateUpdate() {
+void FaceCellPreview::LateUpdate() {
   auto cellOf = [](std::int32_t number) { return FaceCell{(number - 1) / 8, (number - 1) % 8}; };
   if (_eyeMat) cellOf(eyeId).ShowOn(*_eyeMat);
   if (_mouthMat) cellOf(mouthId).ShowOn(*_mouthMat);

@@ -84,7 +84,7 @@ class RiderFace : public Component {
 };
 
 // For developers: shows the cells of these numbers, counted down the columns from 1 to 32.
-class FacialEdit : public Component {
+class FaceCellPreview : public Component {
  public:
   Setting<std::int32_t> mouthId{this, "mouthId", 1}, eyeId{this, "eyeId", 1};
 

@@ -6,7 +6,7 @@
 #pragma once
 #include "engine/objects/templates.h"
 #include "models/render/bone_mover.h"
-#include "models/render/material_anim.h"
+#include "models/render/material_animation.h"
 
 namespace velden {
 

@@ -60,7 +60,7 @@ void TieSoftParticles(GameObject& effect, Camera* camera) {
     Ref<Material> material = renderer->SharedMaterial();
     if (material && material->ShaderName().find("VFX") != std::string_view::npos &&
         std::abs(material->GetFloat("_IsEnableSoftParticle") - 1) < 1e-5f)
-      renderer->gameObject().Add<EffectShaderDepthSetting>()->Init(camera);
+      renderer->gameObject().Add<SoftParticleDepth>()->Init(camera);
   }
 }
 

@@ -11,7 +11,7 @@
 #include "models/render/effect_anchors.h"
 #include "models/render/effect_placing.h"
 #include "models/render/joint_updater.h"
-#include "models/render/material_anim.h"
+#include "models/render/material_animation.h"
 #include "models/render/touch_effect.h"
 
 namespace velden {
@@ -123,9 +123,9 @@ TEST_F(EffectTest, AMaterialAnimationKeepsTheToonValuesThatItFound) {
   auto toon = New<Material>(), glow = New<Material>("velden/Obj_Blend");
   toon->SetFloat("_1st_ShadeColor_Step", 0.2f);
   Color shade = toon->GetColor("_Final_1st_ShadeColor");
-  for (auto [material, type] :
-       {std::pair{toon, MaterialAnim::SHADER_TYPE::NEW_TOON_SHADER}, {glow, MaterialAnim::SHADER_TYPE::ADD}}) {
-    auto& anim = *bone.Add<MaterialAnim>();
+  for (auto [material, type] : {std::pair{toon, MaterialAnimation::SHADER_TYPE::NEW_TOON_SHADER},
+                                {glow, MaterialAnimation::SHADER_TYPE::ADD}}) {
+    auto& anim = *bone.Add<MaterialAnimation>();
     anim.materials = {nullptr, material};
     anim.SetShaderType(type);
     anim.color = Color{1, 0.5f, 0, 0.8f};

@@ -10,7 +10,7 @@ namespace velden {
 
 VELDEN_COMPONENT(HeldPlace)
 VELDEN_COMPONENT(HeldRotation)
-VELDEN_COMPONENT(EffectShaderDepthSetting)
+VELDEN_COMPONENT(SoftParticleDepth, "EffectShaderDepthSetting")
 
 void HeldPlace::Hold(Vector3 offset, Vector3 rotation) {
   _offset = offset;
@@ -39,7 +39,7 @@ void HeldRotation::LateUpdate() {
   if (GameObject* parent = gameObject().parent()) parent->transform.SetWorldRotation(Quaternion::FromEuler(rotation));
 }
 
-void EffectShaderDepthSetting::Init(Camera* camera) {
+void SoftParticleDepth::Init(Camera* camera) {
   if (!camera) return Log::Error("カメラが見つかりませんでした");
   stencilOutlineFilter = camera->Get<StencilOutlineFilter>();
   particleRenderer = Get<ParticleRenderer>();

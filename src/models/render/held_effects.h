@@ -33,7 +33,7 @@ class HeldRotation : public Component {
 };
 
 // Ties soft particles to the filter that has their camera's depth.
-class EffectShaderDepthSetting : public Component {
+class SoftParticleDepth : public Component {
  public:
   void Init(Camera* camera);
 

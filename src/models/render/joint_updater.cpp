@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(JointPoseTracer)
+VELDEN_COMPONENT(JointPoseFollower, "JointPoseTracer")
 
 bool ReadSetting(const Json& from, JointOffset& to) {
   return SettingReader(from)
@@ -37,7 +37,7 @@ void JointUpdater::Update() {
   }
 }
 
-void JointPoseTracer::LateUpdate() {
+void JointPoseFollower::LateUpdate() {
   if (!_traceJoint) return;
   const Transform& traced = _traceJoint->transform;
   transform().SetWorldRotation(traced.WorldRotation() * Quaternion::FromEuler(_rotateOffset));

@@ -28,7 +28,7 @@ class JointUpdater {
 };
 
 // Its object takes the pose of another joint, with an offset.
-class JointPoseTracer : public Component {
+class JointPoseFollower : public Component {
  public:
   OptionalPart<GameObject> _traceJoint{this, "_traceJoint"};
   Setting<Vector3> _positionOffset{this, "_positionOffset"}, _rotateOffset{this, "_rotateOffset"};

@@ -12,14 +12,14 @@ bool ReadSetting(const Json& from, ScreenSoundClip::RequestedSound& to) {
 }
 bool ReadSetting(const Json& from, ScreenSoundClip& to) { return ReadSetting(from, to.sounds); }
 VELDEN_TIMELINE_CLIP("sound", ScreenSoundClip)
-VELDEN_COMPONENT(AudioPlayableHandler)
-VELDEN_COMPONENT(AudioTimelineTimeChaser)
+VELDEN_COMPONENT(TimelineSoundSettings, "AudioPlayableHandler")
+VELDEN_COMPONENT(TimelineTimeFollower, "AudioTimelineTimeChaser")
 
 namespace {
 
 class ScreenSoundBehaviour : public ClipBehaviour {
   void Start() override {
-    auto* handler = player().Get<AudioPlayableHandler>();
+    auto* handler = player().Get<TimelineSoundSettings>();
     _playsAtEnter = !handler || !handler->hearsClipsByTime;
     if (!_playsAtEnter) player().gameObject().GetOrAdd<ScreenSoundClipPlayer>()->AddClip(track(), clip());
   }
@@ -73,7 +73,7 @@ void ScreenSoundClipPlayer::Update() {
   }
 }
 
-void AudioTimelineTimeChaser::LateUpdate() {
+void TimelineTimeFollower::LateUpdate() {
   if (leader && follower) follower->time = leader->time;
 }
 

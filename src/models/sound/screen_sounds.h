@@ -20,7 +20,7 @@ struct ScreenSoundClip : ClipAsset {
 bool ReadSetting(const Json& from, ScreenSoundClip& to);
 
 // Beside a timeline whose time is set by hand, or that loops: its clips are heard by their times instead.
-class AudioPlayableHandler : public Component {
+class TimelineSoundSettings : public Component {
  public:
   Setting<bool> hearsClipsByTime{this, "hearsClipsByTime", false};
 };
@@ -44,7 +44,7 @@ class ScreenSoundClipPlayer : public Component {
 };
 
 // Keeps one timeline at the time of another.
-class AudioTimelineTimeChaser : public Component {
+class TimelineTimeFollower : public Component {
  public:
   OptionalPart<TimelinePlayer> leader{this, "leader"}, follower{this, "follower"};
   void LateUpdate() override;

@@ -92,7 +92,7 @@ TEST_F(TimelineSoundTest, AScreensClipIsHeardOnceInAPlayOrByItsTimeInEachPass) {
     auto* timeline = stage.world.Create<TimelinePlayer>("screen");
     timeline->Stop();
     timeline->gameObject().Add<AudioRequest>();
-    timeline->gameObject().Add<AudioPlayableHandler>()->hearsClipsByTime = isByTime;
+    timeline->gameObject().Add<TimelineSoundSettings>()->hearsClipsByTime = isByTime;
     timeline->wrap = TimelineWrap::LOOP;
     timeline->SetAsset(TimelineAsset::Parse(
         R"({"duration": 1, "tracks": [{"clips": [{"start": 0.5, "sound": [{"reqNo": 4}, {"reqNo": 5, "isMute": true}]}]}]})"));

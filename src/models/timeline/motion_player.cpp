@@ -6,9 +6,9 @@
 #include "engine/space/model_asset.h"
 #include "models/character/rider_weapons.h"
 #include "models/timeline/action_loading.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action.h"
 #include "models/timeline/staged_action_asset.h"
+#include "models/timeline/timeline_phase.h"
 
 namespace velden {
 namespace {
@@ -85,7 +85,8 @@ void MotionPlayer::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, 
   BlendFromPrevious();
   _currentMotion->Play();
   if (whenFinished)
-    _untilFinished = StartTask(CallAfterFirstPass(TimelinePlayerOf(_currentMotion)->Get<StagePhase>(), whenFinished));
+    _untilFinished =
+        StartTask(CallAfterFirstPass(TimelinePlayerOf(_currentMotion)->Get<TimelinePhase>(), whenFinished));
 }
 
 void MotionPlayer::BlendFromPrevious() {
@@ -95,7 +96,7 @@ void MotionPlayer::BlendFromPrevious() {
   MotionBlender::ResetBlendTime(previous);  // nothing lies below it any more
   for (const MotionBlender& rules : _blenders) {
     _isBlending = rules.Blend(previous, current);
-    current->Get<StagePhase>()->SetMotionBlendOutTime(MotionBlender::GetBlendOutTime(current));
+    current->Get<TimelinePhase>()->SetMotionBlendOutTime(MotionBlender::GetBlendOutTime(current));
     if (_isBlending) return;
   }
   if (_isRepeated) DropTimeline(_previousMotion);
@@ -109,7 +110,7 @@ void MotionPlayer::Update() {
   if (_isRepeated) DropTimeline(_previousMotion);
 }
 
-Task MotionPlayer::CallAfterFirstPass(Ptr<StagePhase> phaseController, Action<> action) {
+Task MotionPlayer::CallAfterFirstPass(Ptr<TimelinePhase> phaseController, Action<> action) {
   while (phaseController && !phaseController->HasPlayedOnce()) co_await NextFrame();
   if (phaseController) action();
 }

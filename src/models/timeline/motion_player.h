@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class StagePhase;
+class TimelinePhase;
 class StagedAction;
 struct StagedActionAsset;
 
@@ -48,7 +48,7 @@ class MotionPlayer : public Component {
     std::int32_t index;
   };
   void BlendFromPrevious();
-  static Task CallAfterFirstPass(Ptr<StagePhase> phaseController, Action<> action);
+  static Task CallAfterFirstPass(Ptr<TimelinePhase> phaseController, Action<> action);
 
   Ptr<StagedAction> _currentMotion, _previousMotion;
   std::int32_t _motionIndex = NoMotion;

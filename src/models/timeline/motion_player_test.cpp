@@ -14,10 +14,10 @@
 #include "models/character/rider_weapons.h"
 #include "models/timeline/monster_motion_player.h"
 #include "models/timeline/rider_motion_player.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action.h"
 #include "models/timeline/staged_action_asset.h"
 #include "models/timeline/timeline_effects.h"
+#include "models/timeline/timeline_phase.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

@@ -17,10 +17,10 @@
 #include "models/sound/audio_timeline_player.h"
 #include "models/timeline/chain_switch.h"
 #include "models/timeline/data_tracks.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action_asset.h"
 #include "models/timeline/state_change_track.h"
 #include "models/timeline/timeline_follower.h"
+#include "models/timeline/timeline_phase.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -80,7 +80,7 @@ const ActionTimeline& StagedAction::CreateTimelineObject(TIMELINE_TYPE type, con
   timelinePlayer->Stop();
   timelinePlayer->wrap = TimelineWrap::HOLD;
   timelinePlayer->SetAsset(asset);
-  return _timelines.at(static_cast<std::size_t>(type)) = {object, timelinePlayer, object->Add<StagePhase>()};
+  return _timelines.at(static_cast<std::size_t>(type)) = {object, timelinePlayer, object->Add<TimelinePhase>()};
 }
 
 void StagedAction::CreateCamera() {

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-class StagePhase;
+class TimelinePhase;
 class RiderHeightFix;
 class RiderWeapons;
 class TimelineFollower;
@@ -37,7 +37,7 @@ struct TimelineCast {
 struct ActionTimeline {
   Ptr<GameObject> object;
   Ptr<TimelinePlayer> timelinePlayer;
-  Ptr<StagePhase> phaseController;
+  Ptr<TimelinePhase> phaseController;
   explicit operator bool() const { return bool(object); }
 };
 
@@ -78,7 +78,7 @@ class StagedAction : public Component {
 
  private:
   enum class TimelineState : std::int8_t { IDLE = -1, ALONE, TOGETHER };
-  StagePhase& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
+  TimelinePhase& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
   bool HasTrack(std::string_view name) const;
   const ActionTimeline& CreateTimelineObject(TIMELINE_TYPE type, const String& name,
                                              const Ref<const TimelineAsset>& asset);

@@ -4,10 +4,10 @@
 #include "models/character/rider_weapons.h"
 #include "models/render/effect_placing.h"
 #include "models/render/space_placeholder.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action.h"
 #include "models/timeline/staged_action_asset.h"
 #include "models/timeline/timeline_effects.h"
+#include "models/timeline/timeline_phase.h"
 
 namespace velden {
 namespace {

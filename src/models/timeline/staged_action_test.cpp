@@ -10,11 +10,11 @@
 #include "models/character/rider_height_fix.h"
 #include "models/render/light_manager.h"
 #include "models/timeline/data_tracks.h"
-#include "models/timeline/stage_phase.h"
 #include "models/timeline/staged_action_asset.h"
 #include "models/timeline/state_change_track.h"
 #include "models/timeline/timeline_effects.h"
 #include "models/timeline/timeline_follower.h"
+#include "models/timeline/timeline_phase.h"
 
 namespace velden {
 namespace {

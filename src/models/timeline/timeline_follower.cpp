@@ -4,7 +4,7 @@
 
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/log.h"
-#include "models/timeline/stage_phase.h"
+#include "models/timeline/timeline_phase.h"
 
 namespace velden {
 
@@ -14,7 +14,7 @@ void TimelineFollower::Init() {
     return;
   }
   _timelinePlayer = Get<TimelinePlayer>();
-  auto* phase = followedTimeline->Get<StagePhase>();
+  auto* phase = followedTimeline->Get<TimelinePhase>();
   auto bindings = phase ? phase->GetBindingList() : std::nullopt;
   if (!bindings || !_timelinePlayer) return;
   auto own = std::ranges::find_if(*bindings, [this](const Ptr<GameObject>& bound) { return bound == &gameObject(); });

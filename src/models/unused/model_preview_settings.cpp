@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ModelCreator)
+VELDEN_COMPONENT(ModelPreviewSettings, "ModelCreator")
 
 void HitAreaPreview::Init(GameObject& hitAreas) {
   _hitAreaDrawers.clear();

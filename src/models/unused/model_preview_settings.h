@@ -31,7 +31,7 @@ class HitAreaPreview {
 VELDEN_ENUM(CHARACTER_TYPE, RIDER, MONSTER, COUNT)
 
 // A model and a timeline, as a preview's scene names them.
-class ModelCreator : public Component {
+class ModelPreviewSettings : public Component {
  public:
   Setting<CHARACTER_TYPE> modType{this, "modType"};
   Setting<MONSTER_TYPE> monsterType{this, "monsterType"};

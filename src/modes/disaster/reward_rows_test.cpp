@@ -3,7 +3,7 @@
 #include "api/quest/events.h"
 #include "api/shared/item.h"
 #include "modes/disaster/disaster_band.h"
-#include "modes/disaster/reward_modal.h"
+#include "modes/disaster/point_rewards_modal.h"
 
 namespace velden {
 namespace {

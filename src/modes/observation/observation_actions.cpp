@@ -4,7 +4,7 @@
 #include "basics/id.h"
 #include "engine/values/find_by_id.h"
 #include "frame/screens/spend.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "state/economy/new_belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"

@@ -13,9 +13,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ObservationReturnedSpriteAnim)
+VELDEN_COMPONENT(ObservationReturnShow, "ObservationReturnedSpriteAnim")
 
-Task ObservationReturnedSpriteAnim::Setup(int teamIndex) {
+Task ObservationReturnShow::Setup(int teamIndex) {
   constexpr float LongestWait = 5;
   _jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   co_await _jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
@@ -32,11 +32,11 @@ Task ObservationReturnedSpriteAnim::Setup(int teamIndex) {
   for (float waited = 0; !IsReady() && waited < LongestWait; waited += World::Current().deltaTime) co_await NextFrame();
 }
 
-bool ObservationReturnedSpriteAnim::IsReady() const {
+bool ObservationReturnShow::IsReady() const {
   return std::ranges::all_of(_tags, [](auto& tag) { return !tag->IsLoading(); });
 }
 
-Task ObservationReturnedSpriteAnim::Play(int teamIndex) {
+Task ObservationReturnShow::Play(int teamIndex) {
   constexpr float HoldSeconds = 0.8f;
   {
     TouchBlock block;
@@ -50,7 +50,7 @@ Task ObservationReturnedSpriteAnim::Play(int teamIndex) {
 }
 
 Task ShowTeamReturn(int teamIndex) {
-  SubScreen<ObservationReturnedSpriteAnim> show(ObservationReturnedSpriteAnim::PREFAB);
+  SubScreen<ObservationReturnShow> show(ObservationReturnShow::PREFAB);
   co_await show->StartTask(show->Play(teamIndex)).AnyEnd();
 }
 

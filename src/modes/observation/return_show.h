@@ -7,7 +7,7 @@ namespace velden {
 
 class AudioStreamRequest;
 
-class ObservationReturnedSpriteAnim : public Component {
+class ObservationReturnShow : public Component {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationReturn";
   Task Play(int teamIndex);

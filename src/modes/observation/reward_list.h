@@ -1,6 +1,6 @@
 // What a trip brings, as thumbnails in rows.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "master/enums/items.h"
 
 namespace velden {

@@ -7,7 +7,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(ObservationTicketUseModal, "ObservationTicketUseModalController")
-VELDEN_COMPONENT(ObservationTicketUseCompleteModal, "ObservationTicketUseCompleteModalController")
+VELDEN_COMPONENT(ObservationTicketsUsedModal, "ObservationTicketUseCompleteModalController")
 
 namespace {
 
@@ -99,7 +99,7 @@ void ObservationTicketUseModal::CloseByButton() {
   ModalClose();
 }
 
-void ObservationTicketUseCompleteModal::Open(std::uint32_t secondsLeft, std::uint32_t tickets) {
+void ObservationTicketsUsedModal::Open(std::uint32_t secondsLeft, std::uint32_t tickets) {
   PlaySe(Se::SND_SYSTEM_MONEY);
   _text->text = Format("「観測隊派遣時短チケット」を\n{0}枚消費して\n帰還までの時間を短縮しました。", tickets);
   _beforeText->text = TimeAfter(secondsLeft, 0);

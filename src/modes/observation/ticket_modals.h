@@ -40,7 +40,7 @@ class ObservationTicketUseModal : public ModalWindow {
   bool _isAccepted = false;
 };
 
-class ObservationTicketUseCompleteModal : public ModalWindow {
+class ObservationTicketsUsedModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseCompleteModal";
   void Open(std::uint32_t secondsLeft, std::uint32_t tickets);  // `secondsLeft`: before they were used

@@ -1,42 +1,23 @@
-// A player's collection of emblems, with a filter by rarity. In his own he chooses the one that he wears.
-//
-//   SubScreen<EmblemListModal> list(EmblemListModal::PREFAB);
-//   list->OpenOwn();
-//   co_await list.Closed();
+// The scrolling list of emblems, in the collection and in the window of those newly gained.
 #pragma once
-#include "frame/menu/emblem_plate.h"
-#include "frame/screens/modal.h"
-#include "players/emblems/emblem_view.h"
-#include "roster/views/sorting/sorted_list.h"
+#include "frame/lists/vertical_list.h"
+#include "players/emblems/emblem_entry.h"
 
 namespace velden {
 
-class EmblemListModal : public ModalWindow {
+class EmblemList : public VerticalListOf<EmblemEntry> {
  public:
-  static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificListModal";
+  static constexpr float ThumbWidth = 360, ThumbHeight = 162;
 
-  // Both fetch the collection and open the modal. Where none comes, the modal goes without having been seen.
-  void OpenOwn(bool leavesScene = false);  // `leavesScene`: its way back leads to the scene before
-  void OpenOther(const String& userId, const String& currentEmblemId);
+  static EmblemEntry RowOf(const Ref<CommonBoxEmblem>& emblem);
+  void Set(std::vector<EmblemEntry> rows);                // shown from the top: the new ones first, then by rarity
+  void SetSelected(std::int32_t index, bool isSelected);  // a selected row is no longer new
+  float HeightOfRows() { return LinesSize(); }
 
  private:
-  Task Load(String targetUserId);
-  void ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblems);
-  void OfferFilters();
-  void ShowRows();
-  void OnClickedEmblem(std::int32_t index, const String& id);
-  Task ChangeEmblem();
-
-  Part<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
-  Part<SortBar> _sortBar{this, "_sortBar"};
-  Part<EmblemPlate> _wornEmblem{this, "_equipEmblemCtrl"};
-  Part<Button> _changeBtn{this, "_changeBtn"};
-  Part<EmblemList> _verticalController{this, "_verticalController"};
-
-  SortedList<EmblemEntry> _emblems{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
-  bool _isOwn = false, _leavesScene = false;
-  String _wornId, _pickedId;
-  std::int32_t _pickedIndex = -1;
+  float CellHeightAtIndex(std::int32_t) override { return ThumbHeight; }
+  float CellWidthAtIndex(std::int32_t) override { return ThumbWidth; }
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

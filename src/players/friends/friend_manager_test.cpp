@@ -24,8 +24,8 @@
 #include "frame/popups/loading_holds.h"
 #include "net/connection.h"
 #include "net/error_popup.h"
-#include "players/friends/friend_main.h"
-#include "players/profile/other_profile.h"
+#include "players/friends/friend_screen.h"
+#include "players/profile/other_profile_screen.h"
 #include "players/rows/friend_buttons.h"
 #include "state/relations.h"
 #include "state/velden_manager.h"
@@ -156,7 +156,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
 TEST_F(FriendManagerTest, AProfileThatIsOpenOverTheDaysTurnCountsTheLikesOfBothDays) {
   On("like/execute", OutputLikeExecute{{"u"}});
   On("user/other_profile", *Filled(OutputUserOtherProfile{.TotalLikedCount = 7}));
-  Templates::Create<OtherProfilePanel>(OtherProfilePanel::PREFAB, stage.canvas)->Open("u");
+  Templates::Create<OtherProfileScreen>(OtherProfileScreen::PREFAB, stage.canvas)->Open("u");
   stage.WaitUntil([&] { return stage.TextOf("_totalLikedCount") == "7"; });
   Run(friends->LikeUser("u", EnumLocationId::OTHER_USER_PROFILE));
   EXPECT_EQ(stage.TextOf("_totalLikedCount"), "8");

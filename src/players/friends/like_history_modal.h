@@ -5,7 +5,7 @@
 //   co_await modal.Closed();
 #pragma once
 #include "frame/screens/modal.h"
-#include "players/friends/friend_list_view.h"
+#include "players/friends/user_list.h"
 #include "players/rows/friend_buttons.h"
 
 namespace velden {
@@ -19,7 +19,7 @@ class LikeHistoryModal : public ModalWindow {
  private:
   Part<GameObject> _latestHeading{this, "Latest"}, _historyHeading{this, "Description"};  // one of them is shown
   Part<TextElement> _likeCount{this, "LikedNum"};
-  Part<FriendListView> _verticalController{this, "_verticalController"};
+  Part<UserList> _verticalController{this, "_verticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 

@@ -1,8 +1,8 @@
 #include "players/profile/open_profile.h"
 
 #include "frame/screens/sub_screen.h"
-#include "players/profile/other_profile.h"
-#include "players/profile/user_profile.h"
+#include "players/profile/other_profile_screen.h"
+#include "players/profile/user_profile_screen.h"
 #include "sound/se.h"
 #include "state/relations.h"
 #include "state/velden_manager.h"
@@ -15,7 +15,7 @@ Task OpenProfile(String userId, ProfileOptions options) {
     co_await profile.Closed();
     co_return VeldenManager::state->onOwnLook.Invoke();
   }
-  SubScreen<OtherProfilePanel> profile(OtherProfilePanel::PREFAB, {.opener = options.opener, .hidesHeader = true});
+  SubScreen<OtherProfileScreen> profile(OtherProfileScreen::PREFAB, {.opener = options.opener, .hidesHeader = true});
   profile->Open(userId);
   co_await profile.Closed();
 }

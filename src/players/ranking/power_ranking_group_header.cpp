@@ -6,21 +6,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PowerRankingModalGroupHeader)
+VELDEN_COMPONENT(PowerRankingGroupHeader, "PowerRankingModalGroupHeader")
 
-void PowerRankingModalGroupHeader::Created() {
-  auto calling = [this](Action<> PowerRankingModalGroupHeader::* action) {
+void PowerRankingGroupHeader::Created() {
+  auto calling = [this](Action<> PowerRankingGroupHeader::* action) {
     return [this, action] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
       if (this->*action) (this->*action)();
     };
   };
-  OnClick(_rankingRewardButton, calling(&PowerRankingModalGroupHeader::OnRewards));
-  OnClick(_switchButton, calling(&PowerRankingModalGroupHeader::OnOtherPeriod));
-  OnClick(_helpButton, calling(&PowerRankingModalGroupHeader::OnHelp));
+  OnClick(_rankingRewardButton, calling(&PowerRankingGroupHeader::OnRewards));
+  OnClick(_switchButton, calling(&PowerRankingGroupHeader::OnOtherPeriod));
+  OnClick(_helpButton, calling(&PowerRankingGroupHeader::OnHelp));
 }
 
-void PowerRankingModalGroupHeader::Set(const OutputCombatPowerListGroup& group, bool isPreviousPeriod) const {
+void PowerRankingGroupHeader::Set(const OutputCombatPowerListGroup& group, bool isPreviousPeriod) const {
   _gradeIcon->SetGrade(group.Grade);
   _dateText->text = PowerGroupRanking::PeriodText({group.Start, group.End});
   _switchButton->label->text = isPreviousPeriod ? "今回順位" : "前回順位";

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class PowerRankingModalGroupHeader : public Component {
+class PowerRankingGroupHeader : public Component {
  public:
   Action<> OnRewards, OnOtherPeriod, OnHelp;
 

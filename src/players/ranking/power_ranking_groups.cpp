@@ -2,9 +2,9 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
-#include "players/ranking/grade_rewards.h"
+#include "players/ranking/grade_rewards_screen.h"
 #include "players/ranking/power_group_ranking.h"
-#include "players/ranking/power_ranking_modal.h"
+#include "players/ranking/power_ranking_screen.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -21,28 +21,28 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 }  // namespace
 
 // The list loads under the explanation; only the offer to join waits until that has been read.
-Task PowerRankingModal::OpenGroupTab() {
+Task PowerRankingScreen::OpenGroupTab() {
   ShownHelpPages explanation = HelpPages::ShowOnce(Explanation);
   co_await Load(GROUP);
   co_await explanation;
   if (CanJoin()) co_await JoinCombatGroupRanking();
 }
 
-void PowerRankingModal::BindGroupHeader() {
+void PowerRankingScreen::BindGroupHeader() {
   _groupHeader->OnRewards = Guard(this, [this] { StartTask(OpenRewards()); });
   _groupHeader->OnOtherPeriod = Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PREVIOUS : GROUP); });
   _groupHeader->OnHelp = [] { HelpPages::Show(Explanation); };
 }
 
-Task PowerRankingModal::OpenRewards() {
-  SubScreen<GradeRewardsPage> rewards(GradeRewardsPage::PREFAB, {.opener = &gameObject()});
+Task PowerRankingScreen::OpenRewards() {
+  SubScreen<GradeRewardsScreen> rewards(GradeRewardsScreen::PREFAB, {.opener = &gameObject()});
   rewards->Set(_group->Grade, {_group->Start, _group->End});
   co_await rewards.Closed();
 }
 
 // ---- the group's list
 
-void PowerRankingModal::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
+void PowerRankingScreen::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
   bool isPreviousPeriod = type == GROUP_PREVIOUS;
   _group = group;
   _groupHeader->Set(*group, isPreviousPeriod);
@@ -55,7 +55,7 @@ void PowerRankingModal::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputComba
   if (!isPreviousPeriod && _list.HasOwnRank() && !isJoinKnown) NoteJoin();
 }
 
-void PowerRankingModal::ShowWhyNotRanked() {
+void PowerRankingScreen::ShowWhyNotRanked() {
   std::uint32_t needed = PowerGroupRanking::PowerToJoin();
   if (VeldenManager::state->maxTotalCombatPower < needed)
     _noRankingText->text = Format("グループランキングの参加には\n総戦力{0}が必要です", needed);
@@ -67,13 +67,13 @@ void PowerRankingModal::ShowWhyNotRanked() {
 
 // ---- joining
 
-bool PowerRankingModal::CanJoin() const {
+bool PowerRankingScreen::CanJoin() const {
   return _currentRankingTab == GROUP && _list.OwnEntry && !_list.HasOwnRank() &&
          VeldenManager::state->maxTotalCombatPower >= PowerGroupRanking::PowerToJoin() &&
          PowerGroupRanking::CanJoin(_group->Start);
 }
 
-Task PowerRankingModal::JoinCombatGroupRanking() {
+Task PowerRankingScreen::JoinCombatGroupRanking() {
   co_await TellAndWait("総戦力グループランキング",
                        Format("総戦力が{0:N0}に到達しました！\n「総戦力グループランキング」に参加します\n"
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
@@ -86,7 +86,7 @@ Task PowerRankingModal::JoinCombatGroupRanking() {
 }
 
 // Home has nothing to announce of a period that the player has just joined.
-void PowerRankingModal::NoteJoin() const {
+void PowerRankingScreen::NoteJoin() const {
   CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   ranking.HasJoined = ranking.IsFirstJoin = true;
   ranking.Grade = _group->Grade;

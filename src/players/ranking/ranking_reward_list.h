@@ -1,6 +1,6 @@
 // The rewards of a ranking, a row for each band of ranks.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "state/home/ranking_reward_info.h"
 
 namespace velden {

@@ -7,8 +7,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(TeamRow)
-VELDEN_COMPONENT(MatchingQuestionModal, "ModalMatchingSelectController")
-VELDEN_COMPONENT(NextTimeModal, "ModalNextTimeController")
+VELDEN_COMPONENT(TeamQuestionModal, "ModalMatchingSelectController")
+VELDEN_COMPONENT(TeamNoticeModal, "ModalNextTimeController")
 
 namespace {
 
@@ -54,14 +54,14 @@ void TeamRow::Set(const Ref<CommonCombatPowerRankingInfo>& info, const Options& 
 
 Task TeamRow::Ask(TeamAction action) {
   Log::Debug(TextsOf(action).log);
-  if (!co_await AnswerOf<MatchingQuestionModal>(MatchingQuestionModal::PREFAB, action)) co_return;
+  if (!co_await AnswerOf<TeamQuestionModal>(TeamQuestionModal::PREFAB, action)) co_return;
   if (action == TeamAction::INVITE) co_return;
-  SubScreen<NextTimeModal> notice(NextTimeModal::PREFAB);
+  SubScreen<TeamNoticeModal> notice(TeamNoticeModal::PREFAB);
   notice->Open(action);
   co_await notice.Closed();
 }
 
-void MatchingQuestionModal::Init(TeamAction action) {
+void TeamQuestionModal::Init(TeamAction action) {
   const auto& texts = TextsOf(action);
   _modalTitleText->text = texts.title;
   _modalDescriptionText->text = texts.question;
@@ -70,7 +70,7 @@ void MatchingQuestionModal::Init(TeamAction action) {
   Open();
 }
 
-void NextTimeModal::Open(TeamAction action) {
+void TeamNoticeModal::Open(TeamAction action) {
   _modalTitleText->text = TextsOf(action).title;
   _modalDescriptionText->text = TextsOf(action).notice;
   PlaySe(Se::SND_SYSTEM_INFOMENU);

@@ -33,7 +33,7 @@ class TeamRow : public PlayerRow {
   std::array<Button*, 5> Buttons() const;  // by TeamAction
 };
 
-class MatchingQuestionModal : public ConfirmModal {
+class TeamQuestionModal : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/ModalMachingSelect";
   void Init(TeamAction action);
@@ -43,7 +43,7 @@ class MatchingQuestionModal : public ConfirmModal {
   Part<TextElement> _submitButtonText{this, "_submitButtonText"}, _cancelButtonText{this, "_cancelButtonText"};
 };
 
-class NextTimeModal : public ModalWindow {
+class TeamNoticeModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/ModalNextTime";
   void Open(TeamAction action);  // an invitation has none

@@ -8,7 +8,7 @@
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
 #include "economy/recovery/add_plays_modal.h"
-#include "economy/stamina/stamina_item_list_modal.h"
+#include "economy/stamina/stamina_recovery_modal.h"
 #include "frame/kit/count_badge.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"

@@ -8,7 +8,6 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "master/quests/quest_families.h"
-#include "quest/detail/cost_panel.h"
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/quest_start.h"
 #include "quest/laps/lap_count_modal.h"

@@ -2,7 +2,7 @@
 
 #include "api/quest/quest_request.h"
 #include "economy/recovery/add_plays_modal.h"
-#include "economy/stamina/stamina_item_list_modal.h"
+#include "economy/stamina/stamina_recovery_modal.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"

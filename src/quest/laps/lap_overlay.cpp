@@ -9,7 +9,7 @@
 #include "battle/flow/lap_doors.h"
 #include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"

@@ -1,7 +1,7 @@
 // The banners of a node's quests: only as many as can be seen.
 #pragma once
 #include "engine/values/string.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 
 namespace velden {
 

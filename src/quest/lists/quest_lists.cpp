@@ -43,9 +43,9 @@ Task QuestLists::ShowNode(Ref<QuestListEntry> category, Ref<QuestNodeInfo> node,
 }
 
 SceneOpening QuestLists::OpeningOnReturn() const {
-  for (const QuestListPanel* list :
-       {static_cast<QuestListPanel*>(_quests.get()), static_cast<QuestListPanel*>(_nodes.get()),
-        static_cast<QuestListPanel*>(_categories.get())})
+  for (const QuestListScreen* list :
+       {static_cast<QuestListScreen*>(_quests.get()), static_cast<QuestListScreen*>(_nodes.get()),
+        static_cast<QuestListScreen*>(_categories.get())})
     if (list->gameObject().activeSelf()) return list->OpeningOnReturn();
   return {};
 }

@@ -1,14 +1,14 @@
 // The way through a scene's quest lists. Each task shows a list with those that the player opens from there, and is
 // over when he has closed it. A list waits out of sight while the next one is open.
 #pragma once
-#include "quest/lists/category_select.h"
-#include "quest/lists/quest_select.h"
+#include "quest/lists/category_select_screen.h"
+#include "quest/lists/quest_select_screen.h"
 
 namespace velden {
 
 class QuestLists : public Component {
  public:
-  using Entrance = QuestListPanel::Entrance;
+  using Entrance = QuestListScreen::Entrance;
 
   Task ShowCategories(EnumQuestListTabType tab, bool isDetour = false, Entrance entrance = Entrance::OPENING);
   Task ShowNodes(Ref<QuestListEntry> category, NodeMenuOptions options = {}, Entrance entrance = Entrance::OPENING);
@@ -22,7 +22,7 @@ class QuestLists : public Component {
   SceneOpening OpeningOnReturn() const;  // the list that is shown, if any
 
  private:
-  Part<QuestCategorySelect> _categories{this, "_categories"};
+  Part<QuestCategorySelectScreen> _categories{this, "_categories"};
   Part<QuestSelectScreen> _nodes{this, "_nodes"}, _quests{this, "_quests"};
 };
 

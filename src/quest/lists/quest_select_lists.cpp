@@ -2,7 +2,7 @@
 #include "master/quests/quest_conditions.h"
 #include "master/quests/quest_families.h"
 #include "quest/detail/quest_start.h"
-#include "quest/lists/quest_select.h"
+#include "quest/lists/quest_select_screen.h"
 #include "quest/lists/seen_marks.h"
 #include "quest/parts/quest_banners.h"
 #include "sound/se.h"

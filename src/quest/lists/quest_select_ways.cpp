@@ -8,7 +8,7 @@
 #include "master/quests/quest_rows.h"
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/scenario_detail.h"
-#include "quest/lists/quest_select.h"
+#include "quest/lists/quest_select_screen.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"

@@ -13,10 +13,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FirstRewardPanel, "QuestFirstRewardController")
+VELDEN_COMPONENT(FirstRewardModal, "QuestFirstRewardController")
 VELDEN_COMPONENT(BuyPlayModal, "QuestLimitEntrustController")
 
-void FirstRewardPanel::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+void FirstRewardModal::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                             const String& message) {
   _rewardThumbnail->SetFitted(itemType, itemId, 0, {});
   _amountText->text = ToText(itemAmount);

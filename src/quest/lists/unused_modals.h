@@ -10,7 +10,7 @@ enum class EnumQuestCategory : std::int32_t;
 struct QuestNodeInfo;
 
 // One reward, with a message.
-class FirstRewardPanel : public Component {
+class FirstRewardModal : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestFirstReward";
   void Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, const String& message);

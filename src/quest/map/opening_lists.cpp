@@ -2,7 +2,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/quest_lists.h"
-#include "quest/map/chapter_select.h"
+#include "quest/map/chapter_select_screen.h"
 #include "state/content_release.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"

@@ -5,7 +5,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/sprites/latest_sprite.h"
 #include "master/quests/quest_families.h"
-#include "quest/map/chapter_select.h"
+#include "quest/map/chapter_select_screen.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"

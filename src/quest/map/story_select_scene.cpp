@@ -9,7 +9,7 @@
 #include "master/quests/disaster_quests.h"
 #include "master/scene_tables.h"
 #include "net/web_request_manager.h"
-#include "quest/map/chapter_select.h"
+#include "quest/map/chapter_select_screen.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {

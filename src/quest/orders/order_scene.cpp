@@ -2,7 +2,7 @@
 #include "api/order/quest_order_request.h"
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
-#include "quest/orders/order_list.h"
+#include "quest/orders/order_screen.h"
 
 namespace velden {
 
@@ -10,7 +10,7 @@ class QuestOrderScene : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the orders are those last seen.
     co_await WebRequestManager::RunInOrder({QuestOrderRequest().Orders()}).IgnoringResult();
-    Ptr<QuestOrderList> list = co_await CreateScreen<QuestOrderList>(QuestOrderList::PREFAB);
+    Ptr<QuestOrderScreen> list = co_await CreateScreen<QuestOrderScreen>(QuestOrderScreen::PREFAB);
     co_await NextFrame();  // the screen in one frame, its rows in the next
     list->Begin();
   }

@@ -17,7 +17,7 @@
 #include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_history.h"

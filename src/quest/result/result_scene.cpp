@@ -4,7 +4,7 @@
 #include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/scenes/damaged_data.h"
 #include "frame/scenes/fade.h"
 #include "frame/sprites/preload_pictures.h"

@@ -9,6 +9,9 @@
 
 namespace velden {
 
+class QuestManager;
+class RestartButton;
+
 class ResultScreenBase : public ContentReleaseBase {
  public:
   ResultScreenBase();

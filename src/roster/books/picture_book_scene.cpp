@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class PictureBookMenu : public ScreenController {
+class PictureBookMenuScreen : public ScreenController {
   void Initialize() override {
     OnClick(_riderBookBtn, [this] { return OpenBook("UI/Collection/Prefab/RiderPictureBook"); });
     OnClick(_tavrinBookBtn, [this] { return OpenBook("UI/Collection/Prefab/TavrinPictureBook"); });
@@ -24,7 +24,7 @@ class PictureBookMenu : public ScreenController {
   Part<Button> _riderBookBtn{this, "_riderBookBtn"}, _tavrinBookBtn{this, "_tavrinBookBtn"};
   Part<Button> _memoryStoneBookBtn{this, "_memoryStoneBookBtn"};
 };
-VELDEN_COMPONENT(PictureBookMenu, "CollectionTopController")
+VELDEN_COMPONENT(PictureBookMenuScreen, "CollectionTopController")
 
 class PictureBookScene : public CoveredScene {
  public:

@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/sprites/preload_pictures.h"
-#include "roster/build_up/top_menu.h"
+#include "roster/build_up/buildup_menu_screen.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -17,10 +17,10 @@ class BuildupScene : public CoveredScene {
     co_await SendMissingRefresh();
     co_await PreloadPictures(*this, {"UI/Buildup/Image/ranch", "UI/Battle/Atlas", "UI/QuestCommon/Atlas",
                                      "UI/Buildup/Atlas", "UI/Party/Atlas", "UI/Thumbnail/Atlas"});
-    List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopMenu::PREFAB};
+    List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupMenuScreen::PREFAB};
     auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
     Templates::Create(*files[0]);
-    Ptr<BuildupTopMenu> menu = Templates::Create<BuildupTopMenu>(*files[1]);
+    Ptr<BuildupMenuScreen> menu = Templates::Create<BuildupMenuScreen>(*files[1]);
     while (menu && !menu->IsReady) co_await NextFrame();
 
     // The accessories' menu is a touch away; the scene need not wait for it.

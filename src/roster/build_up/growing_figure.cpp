@@ -3,7 +3,7 @@
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "frame/sprites/render_atlas.h"
-#include "models/timeline/stage_phase.h"
+#include "models/timeline/timeline_phase.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -17,8 +17,8 @@ void GrowingFigure::Play(const Ref<Sprite>& sprite, LevelUpMotion motion) {
 
   GameObject* timeline = gameObject().Find("SpriteTimeline");
   if (!timeline) return Log::Error(gameObject().name + " has no SpriteTimeline");
-  _phaseController = timeline->GetOrAdd<StagePhase>();
-  for (StagePhase* phase : {_phaseController.get(), _phaseControllerSound.get()}) {
+  _phaseController = timeline->GetOrAdd<TimelinePhase>();
+  for (TimelinePhase* phase : {_phaseController.get(), _phaseControllerSound.get()}) {
     phase->Init();
     phase->EndWithTimeline();
     phase->Restart();

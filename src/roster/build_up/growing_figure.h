@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class StagePhase;
+class TimelinePhase;
 class RenderAtlas;
 
 VELDEN_ENUM(BuildupType, LEVELUP, LIMIT_BREAK, TRUE_LIMIT_BREAK, POTENTIAL, TRUST, PROFICIENCY_LIMIT_BREAK)
@@ -18,9 +18,9 @@ class GrowingFigure : public Component {
   void Close();                                                // once it is over, or earlier
 
  private:
-  Ptr<StagePhase> _phaseController;
+  Ptr<TimelinePhase> _phaseController;
   Part<RenderAtlas> _renderAtlas{this, "_renderAtlas"};
-  Part<StagePhase> _phaseControllerSound{this, "_phaseControllerSound"};
+  Part<TimelinePhase> _phaseControllerSound{this, "_phaseControllerSound"};
 };
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "frame/sprites/render_atlas.h"
-#include "models/timeline/stage_phase.h"
+#include "models/timeline/timeline_phase.h"
 #include "sound/audio.h"
 
 namespace velden {

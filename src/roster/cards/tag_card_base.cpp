@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CityBlessButton)
+VELDEN_COMPONENT(CityBlessingButton, "CityBlessButton")
 
 namespace {
 
@@ -27,25 +27,25 @@ String BlessingSpriteName(const String& cityBlessId) {
   return Format("icon_bless_{0:D2}", city ? std::atoi(city->ResourceId.str().c_str()) : 0);
 }
 
-void CityBlessButton::Created() { OnClick(_cityBlessLockButton, &CityBlessButton::ExplainLock); }
+void CityBlessingButton::Created() { OnClick(_cityBlessLockButton, &CityBlessingButton::ExplainLock); }
 
-void CityBlessButton::Set(const String& cityBlessId) const {
+void CityBlessingButton::Set(const String& cityBlessId) const {
   _cityBlessIcon->SetSpriteName(BlessingSpriteName(cityBlessId));
   ShowLock();
 }
 
-void CityBlessButton::ShowLock() const {
+void CityBlessingButton::ShowLock() const {
   bool isOpen = ContentRelease::IsOpen(BlessingContent);
   _cityBlessIcon->gameObject().SetActive(ShowEntrance(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
 }
 
-Task CityBlessButton::ExplainLock() {
+Task CityBlessingButton::ExplainLock() {
   bool goesIn = co_await TouchLockedEntrance(BlessingContent);
   ShowLock();
   if (goesIn) _button->onClick.Invoke();
 }
 
-void CityBlessButton::SetClickedAction(Action<> action) const { ReplaceAction(_button->onClick, std::move(action)); }
+void CityBlessingButton::SetClickedAction(Action<> action) const { ReplaceAction(_button->onClick, std::move(action)); }
 
 void TagCardBase::SetRiderButtonClickedAction(Action<> action) const {
   ReplaceAction(_riderLongPressButton->onClickEvent, action);

@@ -14,7 +14,7 @@ namespace velden {
 String BlessingSpriteName(const String& cityBlessId);  // "icon_bless_07"; "icon_bless_00" without a blessing
 
 // The button of a tag's blessing. Until blessings are released, it is locked, and tells what releases them.
-class CityBlessButton : public Component {
+class CityBlessingButton : public Component {
  public:
   void Set(const String& cityBlessId) const;
   void HideIcon() const { _cityBlessIcon->gameObject().SetActive(false); }
@@ -74,8 +74,8 @@ class TagCardBase : public TagCardPages {
   Part<LongPressButton> _riderLongPressButton{this, "_riderLongPressButton"};
   Part<LongPressButton> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
   Part<Button> _emptyButton{this, "_emptyButton"};
-  Part<CityBlessButton> _cityBlessButton{this, "_cityBlessButton"};
-  OptionalPart<CityBlessButton> _cityBlessButtonOfEmptyCard{this, "_cityBlessButtonEmpty"};
+  Part<CityBlessingButton> _cityBlessButton{this, "_cityBlessButton"};
+  OptionalPart<CityBlessingButton> _cityBlessButtonOfEmptyCard{this, "_cityBlessButtonEmpty"};
   // The accessory buttons show the count as their label.
   OptionalPart<Button> _accessoryButtonOfSkillPage{this, "_accessoryEquipmentButtonPage1"};
   OptionalPart<Button> _accessoryButtonOfAccessoryPage{this, "_accessoryEquipmentButtonPage3"};

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BlessParamRow)
+VELDEN_COMPONENT(BlessingStatRow, "BlessParamRow")
 VELDEN_COMPONENT(TagBlessingPanel)
 
 namespace {

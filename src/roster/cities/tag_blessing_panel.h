@@ -12,7 +12,7 @@ struct CommonPartyTag;
 struct TagPlace;
 
 // One value: as it is, and after an arrow as it would be. In brackets, the blessing's share of each.
-class BlessParamRow : public Component {
+class BlessingStatRow : public Component {
  public:
   Part<TextElement> _nowText{this, "_nowText"}, _nowShareText{this, "_nowDiffText"};
   Part<TextElement> _afterText{this, "_afterText"}, _afterShareText{this, "_afterDiffText"};
@@ -35,7 +35,7 @@ class TagBlessingPanel : public Component {
   Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
   Part<TagImage> _riderPicture{this, "_characterRider"};
   Part<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
-  PartList<BlessParamRow> _paramRow{this, "_paramRow", 6};
+  PartList<BlessingStatRow> _paramRow{this, "_paramRow", 6};
   Ref<CommonPartyTag> _tagInfo;
   String _towerId;
 };

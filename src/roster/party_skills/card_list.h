@@ -1,6 +1,6 @@
 // A list of party skills as cards: those that are newly available, or those of a gacha's featured riders.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "state/roster/party_skill.h"
 
 namespace velden {

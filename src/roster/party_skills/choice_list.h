@@ -1,7 +1,7 @@
 // The list from which a party's skill is chosen.
 #pragma once
 #include "basics/id.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "state/roster/party_skill.h"
 
 namespace velden {

@@ -1,6 +1,6 @@
 // The lists of the screens on which party skills are learned: cards of levels to learn, and panels of learned skills.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "state/roster/party_skill.h"
 
 namespace velden {

@@ -3,7 +3,7 @@
 #include "basics/id.h"
 #include "frame/tutorial/help_pages.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/proficiency/bonus_page.h"
+#include "roster/proficiency/bonus_screen.h"
 #include "roster/proficiency/level_bonuses.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "sound/se.h"
@@ -124,7 +124,7 @@ void ProficiencyScreen::OnThumbnailClicked(std::int32_t index) {
 }
 
 Task ProficiencyScreen::OnDecideButtonClicked() {
-  using Page = ProficiencyBonusPage;
+  using Page = ProficiencyBonusScreen;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await Page::Open(&gameObject(), _tavrinProficiencyList[_selectedIndex])) co_return;
   ListKinds();

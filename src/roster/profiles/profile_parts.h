@@ -2,7 +2,7 @@
 #pragma once
 #include "roster/cards/rider_detail_panel.h"
 #include "roster/cards/tag_card.h"
-#include "roster/profiles/character_profile.h"
+#include "roster/profiles/character_profile_screen.h"
 #include "roster/profiles/profile_illustration.h"
 #include "roster/profiles/profile_model_view.h"
 #include "roster/profiles/profile_skills.h"

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryThumbnailRows, "AccessoryVerticalViewController")
+VELDEN_COMPONENT(AccessoryThumbnailGrid, "AccessoryVerticalViewController")
 VELDEN_COMPONENT(AccessoryThumbnailList, "AccessoryThumbnailListController")
 
 namespace {
@@ -29,20 +29,20 @@ bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
 }
 }  // namespace
 
-void AccessoryThumbnailRows::SetEntries(std::int32_t count, Func<AccessoryEntry, std::int32_t> itemAt) {
+void AccessoryThumbnailGrid::SetEntries(std::int32_t count, Func<AccessoryEntry, std::int32_t> itemAt) {
   _itemAt = std::move(itemAt);
   Refill(count);
 }
 
-void AccessoryThumbnailRows::RedrawItems() const {
+void AccessoryThumbnailGrid::RedrawItems() const {
   ForEachThumbnail<AccessoryThumbnail>([this](auto& thumbnail, int index) { ShowAccessory(thumbnail, index); });
 }
 
-void AccessoryThumbnailRows::ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) {
+void AccessoryThumbnailGrid::ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) {
   ShowAccessory(static_cast<AccessoryThumbnail&>(thumbnail), index);
 }
 
-void AccessoryThumbnailRows::ShowAccessory(AccessoryThumbnail& thumbnail, std::int32_t index) const {
+void AccessoryThumbnailGrid::ShowAccessory(AccessoryThumbnail& thumbnail, std::int32_t index) const {
   AccessoryEntry item = _itemAt(index);
   thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
   thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;

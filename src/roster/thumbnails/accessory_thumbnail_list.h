@@ -19,7 +19,7 @@ class AccessoryThumbnail;
 enum class EnumPartyType : std::int32_t;
 
 // The grid of an AccessoryThumbnailList, which says what each place shows.
-class AccessoryThumbnailRows : public ThumbnailGrid {
+class AccessoryThumbnailGrid : public ThumbnailGrid {
  public:
   void SetEntries(std::int32_t count, Func<AccessoryEntry, std::int32_t> itemAt);
   void RedrawItems() const;  // the same accessories, with other marks
@@ -77,7 +77,7 @@ class AccessoryThumbnailList : public Component {
   std::int32_t IndexOf(const String& accessoryId) const;
   void ShowSelection() const;
 
-  Part<AccessoryThumbnailRows> _verticalViewController{this, "_verticalViewController"};
+  Part<AccessoryThumbnailGrid> _verticalViewController{this, "_verticalViewController"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   SortedList<Ref<ListedAccessory>> _accessories{
       {.type = SortFilterManager::TYPE::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};

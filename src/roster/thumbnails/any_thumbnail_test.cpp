@@ -15,10 +15,10 @@
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/emblem_thumbnail.h"
 #include "roster/thumbnails/item_thumbnail.h"
+#include "roster/thumbnails/item_thumbnail_list.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tag_thumbnail.h"
 #include "roster/thumbnails/tavrin_thumbnail.h"
-#include "roster/thumbnails/thumbnail_list.h"
 #include "state/economy/item_info.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -149,7 +149,7 @@ TEST_F(AllThumbnailTest, AListShowsItemsInRows) {
     }
   })"),
                                  stage.canvas)
-                   ->Get<ThumbnailList>();
+                   ->Get<ItemThumbnailList>();
   auto items = List<Ref<CommonAllItem>>::Empty();
   for (int i = 0; i < 30; ++i)
     items.Add(New<CommonAllItem>(static_cast<std::uint32_t>(MISC), i % 2 ? "book" : "snack", 1u));

@@ -3,7 +3,7 @@
 #include "basics/define.h"
 #include "master/loading.h"
 #include "roster/cards/attribute_icon.h"
-#include "roster/profiles/character_profile.h"
+#include "roster/profiles/character_profile_screen.h"
 #include "sound/se.h"
 
 namespace velden {

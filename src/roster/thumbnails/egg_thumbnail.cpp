@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/profiles/character_profile.h"
+#include "roster/profiles/character_profile_screen.h"
 #include "state/quest/event_effects.h"
 #include "storage/assets/resource_common.h"
 

@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/items/item_detail_modal.h"
-#include "roster/profiles/memory_stone_profile.h"
+#include "roster/profiles/memory_stone_profile_screen.h"
 #include "sound/se.h"
 #include "state/economy/item_info.h"
 #include "state/economy/item_rarity.h"

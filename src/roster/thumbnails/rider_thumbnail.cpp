@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
-#include "roster/profiles/character_profile.h"
+#include "roster/profiles/character_profile_screen.h"
 #include "state/quest/event_effects.h"
 #include "state/roster/roster.h"
 #include "storage/assets/resource_common.h"

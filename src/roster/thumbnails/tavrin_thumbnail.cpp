@@ -3,7 +3,7 @@
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/profiles/character_profile.h"
+#include "roster/profiles/character_profile_screen.h"
 #include "state/quest/event_effects.h"
 #include "state/roster/roster.h"
 #include "storage/assets/resource_common.h"

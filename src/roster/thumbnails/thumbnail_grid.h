@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 
 namespace velden {
 

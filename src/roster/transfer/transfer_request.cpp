@@ -13,7 +13,7 @@
 #include "master/tavrins/tavrins.h"
 #include "net/web_request_manager.h"
 #include "roster/party/roster_actions.h"
-#include "roster/transfer/transfer_rider_list.h"
+#include "roster/transfer/transfer_rider_screen.h"
 #include "roster/transfer/transfer_rules.h"
 #include "sound/se.h"
 #include "state/holdings.h"
@@ -95,7 +95,7 @@ String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const
 
 }  // namespace
 
-Task TransferRiderList::AskAndTransfer() {
+Task TransferRiderScreen::AskAndTransfer() {
   String receiver = _selectedRider->MasterRiderCategoryId, tavrinId = _gift->Tavrin;
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::TavrinsInStable(receiver));
@@ -119,8 +119,8 @@ Task TransferRiderList::AskAndTransfer() {
 
 // After a failure: the servers may have done it though their answer was lost. Then the giver has lost the tavrin, or
 // has the one that came in exchange. `stable` is the giver's; null: it wasn't told.
-bool TransferRiderList::IsTransferred(std::uint32_t ticketsBefore,
-                                      const Ref<OutputBoxRiderTavrinStable>& stable) const {
+bool TransferRiderScreen::IsTransferred(std::uint32_t ticketsBefore,
+                                        const Ref<OutputBoxRiderTavrinStable>& stable) const {
   const TavrinInfo& given = *_gift;
   if (TransferRules::HeldTickets() < ticketsBefore) return true;
   if (!given.SlotNo && !stable) return false;
@@ -130,7 +130,7 @@ bool TransferRiderList::IsTransferred(std::uint32_t ticketsBefore,
          stillThere->NickName != given.NickName;
 }
 
-Task TransferRiderList::Transfer(Ref<TavrinInfo> returned) {
+Task TransferRiderScreen::Transfer(Ref<TavrinInfo> returned) {
   String giver = _gift->MasterRiderCategoryId, receiver = _selectedRider->MasterRiderCategoryId;
   String tavrinId = _gift->Tavrin;
   auto call = TavrinRequest::Transfer(giver, tavrinId, receiver)

@@ -3,7 +3,7 @@
 //   Rewards rewards;
 //   for (auto& mission : received) rewards.AddAll(mission->RewardsArray);
 //   _rewardList->Set(rewards);       // roster/views/parts/reward_list.h
-//   co_await ShowReceived(rewards);  // roster/items/item_get_modal.h
+//   co_await ShowReceived(rewards);  // roster/items/items_received_modal.h
 #pragma once
 #include <vector>
 

@@ -5,7 +5,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TalkEmblem, "TalkEmblemController")
-VELDEN_COMPONENT(TalkItemEffectManager)
+VELDEN_COMPONENT(TalkItemLayers, "TalkItemEffectManager")
 
 namespace {
 
@@ -22,7 +22,7 @@ void TalkEmblem::LateUpdate() {
     FollowItemFrame(*_itemAnimator, view->itemImage->gameObject(), *_emblemIcon);
 }
 
-void TalkItemEffectManager::LateUpdate() {
+void TalkItemLayers::LateUpdate() {
   auto* view = gameObject().GetInParents<TalkScriptView>();
   if (!view) return;
   FollowItemFrame(*_itemAnimator, *view->ItemImageBG, *_imageBgTransform);

@@ -19,7 +19,7 @@ class TalkEmblem : public Component {
   Part<EmblemPlate> _emblemPlate{this, "_emblemPlate"};
 };
 
-class TalkItemEffectManager : public Component {
+class TalkItemLayers : public Component {
  public:
   void LateUpdate() override;
 

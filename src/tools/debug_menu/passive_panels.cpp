@@ -42,7 +42,7 @@ Ref<MasterBattlePassiveSkillRiderRecord> RowOf(const String& skillId) {
 
 }  // namespace
 
-class DebugItemPassiveChange : public Component {
+class DebugPassivePanel : public Component {
  protected:
   virtual String EffectSetIdOf(const MasterBattlePassiveEffectRecord& effect) const { return effect.SetId; }
   virtual void ShowEffect(const MasterBattlePassiveEffectRecord* effect) {
@@ -113,9 +113,9 @@ class DebugItemPassiveChange : public Component {
 
   std::vector<Passive> _passives;  // of the chosen unit
 };
-VELDEN_COMPONENT(DebugItemPassiveChange)
+VELDEN_COMPONENT(DebugPassivePanel, "DebugItemPassiveChange")
 
-class DebugItemBeforeDamagePassiveChange : public DebugItemPassiveChange {
+class DebugDamagePassivePanel : public DebugPassivePanel {
   String EffectSetIdOf(const MasterBattlePassiveEffectRecord& effect) const override {
     return effect.BeforeDamageSetId;
   }
@@ -124,6 +124,6 @@ class DebugItemBeforeDamagePassiveChange : public DebugItemPassiveChange {
                                                             effect ? effect->BeforeDamageConditionSetId : String(""));
   }
 };
-VELDEN_COMPONENT(DebugItemBeforeDamagePassiveChange)
+VELDEN_COMPONENT(DebugDamagePassivePanel, "DebugItemBeforeDamagePassiveChange")
 
 }  // namespace velden

@@ -80,14 +80,14 @@ TEST_F(EditorHabits, TheOpenPageIsWalkedThroughAndWhatHasTheFocusIsSeen) {
 }
 
 TEST_F(EditorHabits, ArrowsLeadThroughAllPagesAndAround) {
-  auto& tools = stage.Get<TalkScriptTagEditToolManager>("_toolManager");
+  auto& tools = stage.Get<ToolPages>("_toolManager");
   stage.PressKeys(Keyboard::TAB);
   for (int i = 1; i <= 6; ++i) {
     PressTyped(Keyboard::RIGHT, KeyCommand::RIGHT);
     EXPECT_EQ(int(tools.ToolType), i % 6);
   }
   PressTyped(Keyboard::LEFT, KeyCommand::LEFT);
-  EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::HISTORY);
+  EXPECT_EQ(tools.ToolType, ToolPages::TOOL_TYPE::HISTORY);
 }
 
 TEST_F(EditorHabits, NobodyIsAskedWhenAllIsSaved) {

@@ -113,7 +113,7 @@ void ScriptEditor::AddTag(const PaletteButton& button) {
   bool isToWrite = false;
   Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
   RevealSelected();
-  using Tool = TalkScriptTagEditToolManager::TOOL_TYPE;
+  using Tool = ToolPages::TOOL_TYPE;
   bool isSpeech = isToWrite && !button.preset.empty();
   if (isSpeech) _tagList->Get<KeyArea>()->Remember(*_tagList->FindDeep(NextSpeechButton(_script).name));
   if (_toolManager->ToolType == Tool::HISTORY) return;  // there he sees what he does
@@ -122,9 +122,7 @@ void ScriptEditor::AddTag(const PaletteButton& button) {
 
 void ScriptEditor::AddNextSpeech() { AddTag(NextSpeechButton(_script)); }
 
-void ScriptEditor::EditSelectedRow() {
-  _toolManager->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS);
-}
+void ScriptEditor::EditSelectedRow() { _toolManager->OnClickedButton(ToolPages::TOOL_TYPE::ARGUMENTS); }
 
 void ScriptEditor::AddJumpLabelButton() { AddTagButton(JumpLabelButton()); }
 

@@ -20,7 +20,7 @@ class EditorSettings;
 class FileExplorer;
 class ResourceFileExplorer;
 class EditorKeyAreas;
-class TalkScriptTagEditToolManager;
+class ToolPages;
 enum class TagType : std::int32_t;
 
 class ScriptEditor : public ScreenController {
@@ -147,7 +147,7 @@ class ScriptEditor : public ScreenController {
   Part<EditorSettings> _screenSizeChangePanel{this, "_screenSizeChangePanel"};
   Part<FileExplorer> _fileExplorer{this, "_fileExplorer"};
   Part<ResourceFileExplorer> _resourceFileExplorer{this, "_resourceFileExplorer"};
-  Part<TalkScriptTagEditToolManager> _toolManager{this, "_toolManager"};
+  Part<ToolPages> _toolManager{this, "_toolManager"};
   Part<EditorKeyAreas> _operation{this, "_operation"};
 
   EditedScript _script;

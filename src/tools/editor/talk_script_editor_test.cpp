@@ -203,8 +203,8 @@ TEST_F(TalkScriptEditorTest, KeysBelongToWhatHasTheFocus) {
     stage.PressKeys(Keyboard::TAB);
     EXPECT_EQ(stage.Get<Image>(area).color.value.r, 1) << area;
     stage.PressKeys(Keyboard::RIGHT);  // only among the tool bar's buttons does it lead to the next page
-    auto tool = stage.Get<TalkScriptTagEditToolManager>("_toolManager").ToolType;
-    EXPECT_EQ(tool, TalkScriptTagEditToolManager::TOOL_TYPE::STANDARD) << area;
+    auto tool = stage.Get<ToolPages>("_toolManager").ToolType;
+    EXPECT_EQ(tool, ToolPages::TOOL_TYPE::STANDARD) << area;
   }
 }
 

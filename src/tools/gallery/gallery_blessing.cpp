@@ -6,7 +6,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/cities/cities.h"
 #include "master/table_define.h"
-#include "roster/cities/bless_select.h"
+#include "roster/cities/city_blessing_screen.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
@@ -46,7 +46,7 @@ class GalleryBlessing : public Component {
   }
 
   Task Open() {
-    SubScreen<BlessSelectScreen> screen(BlessSelectScreen::PREFAB);
+    SubScreen<CityBlessingScreen> screen(CityBlessingScreen::PREFAB);
     screen->Init({.setNo = 1, .order = 1});
     while (!screen->IsSetup) co_await NextFrame();
 

@@ -3,8 +3,8 @@
 #include "engine/ui/text_element.h"
 #include "frame/input/long_press.h"
 #include "frame/lists/auto_scroll.h"
-#include "frame/lists/horizontal_view.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/horizontal_list.h"
+#include "frame/lists/vertical_list.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {

@@ -7,8 +7,8 @@
 #include "master/quests/event_effects.h"
 #include "master/riders/riders.h"
 #include "modes/arena/parts/league_rows.h"
-#include "roster/items/item_amount.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/item_icon_amount.h"
+#include "roster/items/items_received_modal.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/counters.h"
 #include "roster/views/parts/reward_list.h"
@@ -88,7 +88,7 @@ class GalleryRewards : public Component {
   Part<RankingRewardRow> _rankingRow{this, "_rankingRow"};
   Part<RewardAmount> _rewardAmount{this, "_rewardAmount"};
   Part<HeldAmount> _heldAmount{this, "_heldAmount"};
-  Part<ItemAmountPanel> _iconAmount{this, "_iconAmount"};
+  Part<ItemIconAmount> _iconAmount{this, "_iconAmount"};
   Part<EventBonusBadge> _bonusBadge{this, "_bonusBadge"};
   Part<Button> _receiveButton{this, "_receiveButton"};
   Part<MaterialRow> _materialRow{this, "_materialRow"};

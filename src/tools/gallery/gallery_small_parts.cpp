@@ -12,7 +12,7 @@
 #include "roster/cards/type_panel.h"
 #include "roster/views/parts/small_parts.h"
 #include "roster/views/parts/tag_data_panel.h"
-#include "roster/views/total_power_modal.h"
+#include "roster/views/total_power_ribbon.h"
 #include "state/economy/shop_item.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_state.h"
@@ -51,7 +51,7 @@ class GallerySmallParts : public Component {
       auto egg = New<ShopContent>(EnumItemType::TAVRIN_EGG, "★3_shizuku", 1u);
       return ExchangeReleaseModal::Open(New<ShopItem>(ShopItem{.DisplayName = "シズクのタマゴ", .Contents = {egg}}));
     });
-    OnClick(_powerButton, [this] { TotalPowerModalWindow::Open(&gameObject(), 12340, 13075, 13075); });
+    OnClick(_powerButton, [this] { TotalPowerRibbon::Open(&gameObject(), 12340, 13075, 13075); });
   }
 
  private:

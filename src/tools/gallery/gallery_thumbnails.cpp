@@ -6,7 +6,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/thumbnails/any_thumbnail.h"
-#include "roster/thumbnails/thumbnail_list.h"
+#include "roster/thumbnails/item_thumbnail_list.h"
 #include "state/economy/item_info.h"
 #include "tools/gallery/gallery.h"
 
@@ -56,7 +56,7 @@ class GalleryThumbnails : public Component {
     change(*thumbnail->Get<ThumbnailBase>());
   }
   Part<GameObject> _grid{this, "_grid"};
-  Part<ThumbnailList> _list{this, "_list"};
+  Part<ItemThumbnailList> _list{this, "_list"};
 };
 VELDEN_COMPONENT(GalleryThumbnails)
 

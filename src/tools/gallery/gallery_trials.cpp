@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "engine/ui/text_element.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "master/loading.h"
 #include "master/riders/riders.h"
 #include "roster/thumbnails/rider_thumbnail.h"
@@ -12,7 +12,7 @@
 namespace velden {
 
 // The cells of a list that is scrolled fast are told the next rider before the last one's picture has come.
-class TestTableRiderView : public ListCellOf<String> {
+class TrialRiderCell : public ListCellOf<String> {
  public:
   void ShowItem(const String& masterRiderId) override {
     _riderThumbnailController->ResetLoading();
@@ -24,7 +24,7 @@ class TestTableRiderView : public ListCellOf<String> {
  private:
   Part<RiderThumbnail> _riderThumbnailController{this, "_riderThumbnailController"};
 };
-VELDEN_COMPONENT(TestTableRiderView)
+VELDEN_COMPONENT(TrialRiderCell, "TestTableRiderView")
 
 class TrialRiderList : public VerticalListOf<String> {
  public:
@@ -36,18 +36,18 @@ class TrialRiderList : public VerticalListOf<String> {
       for (auto& rider : MasterRider::Instance().Records()) _itemDataList.Add(rider.Id);
     RefreshItems();
   }
-  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TestTableRiderView>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TrialRiderCell>(); }
 };
 VELDEN_COMPONENT(TrialRiderList, "TestRiderVerticalViewController")
 
-class TableViewTest : public ListCellOf<int> {
+class TrialCell : public ListCellOf<int> {
  public:
   void ShowItem(const int& item) override { _no->text = ToText(item); }
 
  private:
   Part<TextElement> _no{this, "_no"};
 };
-VELDEN_COMPONENT(TableViewTest)
+VELDEN_COMPONENT(TrialCell, "TableViewTest")
 
 class TrialList : public VerticalListOf<int> {
  public:
@@ -56,11 +56,11 @@ class TrialList : public VerticalListOf<int> {
     for (int i = 0; i < Count; ++i) _itemDataList.Add(i);
     RefreshItems();
   }
-  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TableViewTest>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TrialCell>(); }
 };
 VELDEN_COMPONENT(TrialList, "TestVerticalViewController")
 
-class TrialComponent : public Component {
+class TrialCover : public Component {
   void Created() override {
     OnClick(_button, [this] { OnClickedButton(); });
     _unmaskAnimator->ResetTriggers();
@@ -78,6 +78,6 @@ class TrialComponent : public Component {
   Part<GameObject> _unmask{this, "_unmask"};
   Part<Animator> _unmaskAnimator{this, "_unmaskAnimator"};
 };
-VELDEN_COMPONENT(TrialComponent, "testController")
+VELDEN_COMPONENT(TrialCover, "testController")
 
 }  // namespace velden

@@ -36,7 +36,7 @@ constexpr const char* LongText =
 
 void ShowFirstReward() {
   FillFromFile(MasterItemStamina::Instance());
-  auto* panel = Templates::Create<FirstRewardPanel>(FirstRewardPanel::PREFAB);
+  auto* panel = Templates::Create<FirstRewardModal>(FirstRewardModal::PREFAB);
   panel->Init(EnumItemType::STAMINA, "stamina_bread", 1200, "初めてのクリア、おめでとう！");
 }
 

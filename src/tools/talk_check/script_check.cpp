@@ -20,22 +20,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TalkScriptDebugLineViewer)
+VELDEN_COMPONENT(SpeechCounter, "TalkScriptDebugLineViewer")
 
-TalkScriptDebugLineViewer& TalkScriptDebugLineViewer::Instantiate() {
-  return *Templates::Create<TalkScriptDebugLineViewer>("UI/Developer/TalkCheck/LineViewer", nullptr);
+SpeechCounter& SpeechCounter::Instantiate() {
+  return *Templates::Create<SpeechCounter>("UI/Developer/TalkCheck/LineViewer", nullptr);
 }
 
-void TalkScriptDebugLineViewer::Created() { Show(); }
-void TalkScriptDebugLineViewer::Setup(int speeches) {
+void SpeechCounter::Created() { Show(); }
+void SpeechCounter::Setup(int speeches) {
   _speeches = speeches;
   Show();
 }
-void TalkScriptDebugLineViewer::CountSpeech() {
+void SpeechCounter::CountSpeech() {
   ++_speech;
   Show();
 }
-void TalkScriptDebugLineViewer::Show() { _line->text = Format("{0} / {1}", _speech, _speeches); }
+void SpeechCounter::Show() { _line->text = Format("{0} / {1}", _speech, _speeches); }
 
 class ScriptCheckScene : public TalkCheckScene {
   static constexpr auto Script = "Talk/rider/1003/200301201";
@@ -61,7 +61,7 @@ class ScriptCheckScene : public TalkCheckScene {
     std::string text = Content::Read(std::string(Script) + ".talk").value_or("");
     int speeches = 0;
     for (const String& item : TalkScriptUtility::SplitTags(text)) speeches += item.StartsWith("<talkHeader,");
-    _speechCounter = &TalkScriptDebugLineViewer::Instantiate();
+    _speechCounter = &SpeechCounter::Instantiate();
     _speechCounter->Setup(speeches);
     _speechCounter->CountSpeech();
     _isSpeaking = false;
@@ -86,7 +86,7 @@ class ScriptCheckScene : public TalkCheckScene {
 
   Part<Button> _startButton{this, "_startButton"}, _backButton{this, "_backButton"};
   std::optional<TalkSceneData> _talkDataBefore;  // while the sample names are in its place
-  Ptr<TalkScriptDebugLineViewer> _speechCounter;
+  Ptr<SpeechCounter> _speechCounter;
   bool _isSpeaking = false;
 };
 VELDEN_COMPONENT(ScriptCheckScene, "TalkScriptCheckController")
@@ -109,7 +109,7 @@ String SampleTalkScript() {
       resources, body);
 }
 
-class TestScriptScene : public TalkCheckScene {
+class TalkTestScene : public TalkCheckScene {
   void Created() override {
     TalkCheckScene::Created();
     OnClick(_initButton, [] { TalkScriptManager::Instance()->ForgetAll(); });
@@ -135,6 +135,6 @@ class TestScriptScene : public TalkCheckScene {
       _prepareFileButton{this, "_prepareFileButton"}, _startButton{this, "_startButton"},
       _backButton{this, "_backButton"};
 };
-VELDEN_COMPONENT(TestScriptScene, "TestTalkScriptController")
+VELDEN_COMPONENT(TalkTestScene, "TestTalkScriptController")
 
 }  // namespace velden

@@ -6,9 +6,9 @@
 namespace velden {
 
 // "3 / 12" over a running script: its speeches so far.
-class TalkScriptDebugLineViewer : public Component {
+class SpeechCounter : public Component {
  public:
-  static TalkScriptDebugLineViewer& Instantiate();
+  static SpeechCounter& Instantiate();
   void Setup(int speeches);
   void CountSpeech();
 

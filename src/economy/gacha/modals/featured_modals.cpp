@@ -8,8 +8,8 @@ namespace velden {
 
 VELDEN_COMPONENT(FeaturedRiderList, "GachaPickupRiderVerticalViewController")
 VELDEN_COMPONENT(GachaBonusList, "GachaBonusVerticalViewController")
-VELDEN_COMPONENT(GachaPickupRiderThumbnailModal)
-VELDEN_COMPONENT(GachaBonusItemsModal, "GachaBonusItemThumbnailModalController")
+VELDEN_COMPONENT(FeaturedRidersModal, "GachaPickupRiderThumbnailModal")
+VELDEN_COMPONENT(FeaturedBonusItemsModal, "GachaBonusItemThumbnailModalController")
 
 namespace {
 
@@ -47,7 +47,7 @@ void FeaturedRiderList::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaPicku
 
 void GachaBonusList::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
 
-void GachaPickupRiderThumbnailModal::Open() {
+void FeaturedRidersModal::Open() {
   auto riders = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
   _pickupRiderVerticalViewCtrl->Set(riders);
   _RateText->text = "ピックアップ・通常の注目ライダーの\n 登場確率は、【提供割合】をご確認ください。";
@@ -60,7 +60,7 @@ void GachaPickupRiderThumbnailModal::Open() {
   ModalOpen();
 }
 
-void GachaPickupRiderThumbnailModal::ShowPartySkills(const List<FeaturedRider>& riders) {
+void FeaturedRidersModal::ShowPartySkills(const List<FeaturedRider>& riders) {
   auto riderIds = List<String>::Empty();
   for (auto& rider : riders) riderIds.Add(rider.riderId);
   auto skills = PartySkill::SkillsAskingFor(riderIds);
@@ -70,12 +70,12 @@ void GachaPickupRiderThumbnailModal::ShowPartySkills(const List<FeaturedRider>& 
   _partySkillVerticalViewController->Set(skills);
 }
 
-void GachaPickupRiderThumbnailModal::ShowPage(Page page) const {
+void FeaturedRidersModal::ShowPage(Page page) const {
   _blockPickupRider->SetActive(page == Page::PICKUP_RIDER);
   _blockPartyPassiveSkill->SetActive(page == Page::PARTY_PASSIVE_SKILL);
 }
 
-void GachaBonusItemsModal::Open() {
+void FeaturedBonusItemsModal::Open() {
   _GachaBonusVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->CurrentBonusItems());
   ModalOpen();
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "economy/gacha/gacha_data.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "frame/screens/modal.h"
 #include "roster/party_skills/card_list.h"
 
@@ -23,7 +23,7 @@ class GachaBonusList : public GachaRowList<GachaBonusItems, GachaBonusItem> {
   void PrepareCell(GameObject& cell) override;
 };
 
-class GachaPickupRiderThumbnailModal : public ModalWindow {
+class FeaturedRidersModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPickupRiderThumbnailModal";
   enum class Page { PICKUP_RIDER, PARTY_PASSIVE_SKILL };
@@ -42,7 +42,7 @@ class GachaPickupRiderThumbnailModal : public ModalWindow {
   Part<TabBar> _blockTab{this, "_blockTab"};
 };
 
-class GachaBonusItemsModal : public ModalWindow {
+class FeaturedBonusItemsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemThumbnailModal";
   void Open();

@@ -6,8 +6,8 @@
 #include "basics/scene_names.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
-#include "economy/gacha/modals/rates_popup.h"
-#include "economy/gacha/result/result_popups.h"
+#include "economy/gacha/modals/rates_screen.h"
+#include "economy/gacha/result/result_modals.h"
 #include "economy/gacha/rider_pictures.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/questions.h"
@@ -18,8 +18,8 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
-#include "roster/items/item_get_modal.h"
-#include "roster/views/total_power_modal.h"
+#include "roster/items/items_received_modal.h"
+#include "roster/views/total_power_ribbon.h"
 #include "sound/se.h"
 #include "state/economy/new_belongings.h"
 #include "state/economy/zuve_points.h"
@@ -174,7 +174,7 @@ Task GachaResultScreen::OpenCards() {
 Task GachaResultScreen::ShowPowerGain() {
   auto power = _gachaCommon->CombatPowerChange;
   if (!power || power->before >= power->after) co_return;
-  auto ribbon = TotalPowerModalWindow::Open(_powerPlace.get(), power->before, power->after, power->highest);
+  auto ribbon = TotalPowerRibbon::Open(_powerPlace.get(), power->before, power->after, power->highest);
   while (ribbon) co_await NextFrame();
 }
 
@@ -183,7 +183,7 @@ Task GachaResultScreen::TellOfRateRise() {
   _isZuveRateUp = last < now && BringsZuvePoints(*_option);
   if (!_isZuveRateUp) co_return;
   auto points = ZuvePointCommon::GetZuvePointAmountInfo();
-  SubScreen<GachaZuvePointRateUpPopup> popup(GachaZuvePointRateUpPopup::PREFAB);
+  SubScreen<ZuvePointRateRiseModal> popup(ZuvePointRateRiseModal::PREFAB);
   popup->Open(last, now, points ? points->TotalAmount : 0);
   co_await popup.Closed();
 }
@@ -235,7 +235,7 @@ bool GachaResultScreen::WasKeptDespiteError() const {
 }
 
 Task GachaResultScreen::OpenBonusItems() {
-  SubScreen<GachaBonusItemPopup> popup(GachaBonusItemPopup::PREFAB);
+  SubScreen<DrawnBonusItemsModal> popup(DrawnBonusItemsModal::PREFAB);
   popup->Open();
   co_await popup.Closed();
 }
@@ -243,7 +243,7 @@ Task GachaResultScreen::OpenBonusItems() {
 Task GachaResultScreen::OpenRates() {
   auto rates = co_await GachaCommon::FetchRates(_option->gachaId);
   if (rates.IsNull()) co_return;
-  SubScreen<GachaRatesPopup> popup(GachaRatesPopup::PrefabWithoutHeader, {.opener = &gameObject()});
+  SubScreen<GachaRatesScreen> popup(GachaRatesScreen::PrefabWithoutHeader, {.opener = &gameObject()});
   popup->Set(_option->gachaId, rates, _option->gachaParamId);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();

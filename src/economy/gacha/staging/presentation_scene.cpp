@@ -2,7 +2,7 @@
 #include "economy/gacha/staging/presentation.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/screen_controller.h"
@@ -34,10 +34,10 @@ class GachaPresentationScene : public ScreenController {
 VELDEN_COMPONENT(GachaPresentationScene, "GachaPerformanceSceneController")
 
 // In place of the controller above, it leaves the presentation out.
-class PlainGachaPresentation : public ScreenController {
+class SkippedGachaPresentation : public ScreenController {
  public:
   void Setup() override { LoadScene(this, SceneName::GachaResult); }
 };
-VELDEN_COMPONENT(PlainGachaPresentation, "GachaWithoutPresentationController")
+VELDEN_COMPONENT(SkippedGachaPresentation, "GachaWithoutPresentationController")
 
 }  // namespace velden

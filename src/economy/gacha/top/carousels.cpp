@@ -1,8 +1,8 @@
 // The top screen's strip of banners and its main carousel. The one that is touched leads, and the other follows.
 #include "api/gacha/gacha.h"
 #include "economy/gacha/gacha_common.h"
-#include "economy/gacha/top/banner_node.h"
-#include "economy/gacha/top/gacha_top.h"
+#include "economy/gacha/top/banner_page.h"
+#include "economy/gacha/top/gacha_screen.h"
 #include "engine/ui/canvas.h"
 #include "sound/se.h"
 #include "state/shops_state.h"
@@ -22,7 +22,7 @@ void SetTouchable(const HorizontalScrollView& carousel, bool isTouchable) {
 }
 
 struct NodeInView {
-  GachaBannerNode& node;
+  GachaBannerPage& node;
   std::int32_t index;
   bool isNeighbor;  // it shows another banner than the current one
 };
@@ -30,7 +30,7 @@ struct NodeInView {
 // The current node comes last: without a loop it also stands for the neighbors.
 std::array<NodeInView, 3> NodesInView(const HorizontalScrollView& carousel) {
   auto view = [&](const Ptr<GameObject>& node, std::int32_t index) {
-    return NodeInView{*node->Get<GachaBannerNode>(), index, index != carousel.GetCurrentIndex()};
+    return NodeInView{*node->Get<GachaBannerPage>(), index, index != carousel.GetCurrentIndex()};
   };
   return {view(carousel.GetLeftNodeObject(), carousel.GetLeftIndex()),
           view(carousel.GetRightNodeObject(), carousel.GetRightIndex()),
@@ -39,14 +39,14 @@ std::array<NodeInView, 3> NodesInView(const HorizontalScrollView& carousel) {
 
 }  // namespace
 
-std::vector<String> GachaTopScreen::ListedBanners() {
+std::vector<String> GachaScreen::ListedBanners() {
   std::vector<String> ids;
   for (auto& banner : VeldenManager::state->shops->gachaBanners) ids.push_back(banner->MasterGachaId);
   return ids;
 }
 
 // Also once the list has changed under the open screen.
-Task GachaTopScreen::FillCarousels() {
+Task GachaScreen::FillCarousels() {
   _hasBanners = false;
   StopIntroduction();
   _banners = ListedBanners();
@@ -63,13 +63,13 @@ Task GachaTopScreen::FillCarousels() {
   RestCarousels();
 }
 
-Task GachaTopScreen::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
+Task GachaScreen::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
   carousel->ClearPages();
   int count = static_cast<int>(_banners.size()), current = 0;
   Tasks loads;
   for (int i = 0; i < count; ++i) {
     if (_banners[i] == _gachaCommon->CurrentBannerId) current = i;
-    auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->ContentPath));
+    auto* banner = Templates::Create<GachaBannerPage>(node, carousel->gameObject().Find(carousel->ContentPath));
     banner->gameObject().name = _banners[i];
     OnClick(&banner->button(), [this, carousel, i] { OnNodeTapped(*carousel, i); });
     loads.Add(banner->Set(_banners[i]));
@@ -84,7 +84,7 @@ Task GachaTopScreen::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFi
   carousel->ShowPages(current);
 }
 
-void GachaTopScreen::OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index) {
+void GachaScreen::OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index) {
   if (&carousel == _mainBannerScrollView.get()) return OnBannerTapped();
   if (index == carousel.GetCurrentIndex()) return;
   if (index == carousel.GetRightIndex())
@@ -93,7 +93,7 @@ void GachaTopScreen::OnNodeTapped(const HorizontalScrollView& carousel, std::int
     _bannerScrollView->TurnLeft();
 }
 
-void GachaTopScreen::OnCarouselTurned(HorizontalScrollView& carousel) {
+void GachaScreen::OnCarouselTurned(HorizontalScrollView& carousel) {
   _turnedCarousel = &carousel;
   FollowCarousel(carousel);
   PlaySe(Se::SND_SYSTEM_PAPER);
@@ -101,7 +101,7 @@ void GachaTopScreen::OnCarouselTurned(HorizontalScrollView& carousel) {
   SetStripNodeFade(/*showsAll=*/true);
 }
 
-void GachaTopScreen::UpdateCarousels() {
+void GachaScreen::UpdateCarousels() {
   HorizontalScrollView &strip = *_bannerScrollView, &main = *_mainBannerScrollView;
   if (!IsResting(strip) || !IsResting(main)) {
     if (!_turnedCarousel) RiderIntroduction->BreakOffLoad();
@@ -121,7 +121,7 @@ void GachaTopScreen::UpdateCarousels() {
   RestCarousels();
 }
 
-void GachaTopScreen::FollowCarousel(HorizontalScrollView& leader) {
+void GachaScreen::FollowCarousel(HorizontalScrollView& leader) {
   if (!_areButtonsOff) {
     SetButtonsEnabled(false);
     SetTimeLeftShown(false);
@@ -131,7 +131,7 @@ void GachaTopScreen::FollowCarousel(HorizontalScrollView& leader) {
   follower.Follow(leader.StepsFromMiddle(), leader.GetCurrentNodeIndex());
 }
 
-void GachaTopScreen::RestCarousels() {
+void GachaScreen::RestCarousels() {
   SetButtonsEnabled(true);
   SetTimeLeftShown(true);
   SetMainNodeFade(/*showsAll=*/false);
@@ -140,7 +140,7 @@ void GachaTopScreen::RestCarousels() {
   SetTouchable(*_mainBannerScrollView, true);
 }
 
-void GachaTopScreen::ChangeBanner() {
+void GachaScreen::ChangeBanner() {
   StopIntroduction();
   _shownNode = _mainBannerScrollView->GetCurrentNodeIndex();
   _gachaCommon->CurrentBannerId = _banners[_mainBannerScrollView->GetCurrentIndex()];
@@ -148,14 +148,14 @@ void GachaTopScreen::ChangeBanner() {
   IntroduceRiders();
 }
 
-void GachaTopScreen::SetMainNodeFade(bool showsAll) const {
+void GachaScreen::SetMainNodeFade(bool showsAll) const {
   for (auto [node, index, isNeighbor] : NodesInView(*_mainBannerScrollView)) {
     node.SetFade((isNeighbor && !showsAll) || GachaCommon::IsLocked(_banners[index]));
     if (!showsAll) node.button().interactable = !isNeighbor;
   }
 }
 
-void GachaTopScreen::SetStripNodeFade(bool showsAll) const {
+void GachaScreen::SetStripNodeFade(bool showsAll) const {
   for (auto [node, index, isNeighbor] : NodesInView(*_bannerScrollView)) node.SetFade(isNeighbor && !showsAll);
 }
 

@@ -1,7 +1,7 @@
 // The scene "Gacha": fetches the banners, and shows the top screen.
 #include "api/gacha/gacha_request.h"
 #include "economy/gacha/gacha_common.h"
-#include "economy/gacha/top/gacha_top.h"
+#include "economy/gacha/top/gacha_screen.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -40,7 +40,7 @@ class GachaScene : public CoveredScene {
     gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentBannerId : asked);
     OpenOnReturn([gacha] { return SceneOpening{.gachaId = gacha ? gacha->CurrentBannerId : ""}; });
 
-    TemplateFile top = *co_await ResourceLoading::Load<TemplateFile>(GachaTopScreen::PREFAB);
+    TemplateFile top = *co_await ResourceLoading::Load<TemplateFile>(GachaScreen::PREFAB);
     StayCovered();  // until it has made its stage
     UseUICamera(*Templates::Create(top));
   }

@@ -2,8 +2,8 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/modals/detail_modal.h"
 #include "economy/gacha/modals/featured_modals.h"
-#include "economy/gacha/modals/rates_popup.h"
-#include "economy/gacha/top/gacha_top.h"
+#include "economy/gacha/modals/rates_screen.h"
+#include "economy/gacha/top/gacha_screen.h"
 #include "economy/gacha/top/how_to_page.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
@@ -14,7 +14,7 @@ namespace velden {
 
 // The featured riders or the bonus items. A profile opened from there has a stage of its own.
 template <class Modal>
-Task GachaTopScreen::ShowFeatured() {
+Task GachaScreen::ShowFeatured() {
   SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
   OpenList::EntryOf(modal->gameObject()).stage = false;
   _sky->SetActive(true);
@@ -27,27 +27,27 @@ Task GachaTopScreen::ShowFeatured() {
   _sky->SetActive(false);
 }
 
-void GachaTopScreen::SetupInfoButtons() {
-  auto bind = [this](const Part<Button>& button, Task (GachaTopScreen::*open)()) {
+void GachaScreen::SetupInfoButtons() {
+  auto bind = [this](const Part<Button>& button, Task (GachaScreen::*open)()) {
     OnClick(button, [this, open] {
       if (!IsInfoOpen() && !Get<GachaDrawFlow>()->IsAsking()) _openInfo = StartTask((this->*open)());
     });
   };
-  bind(_featuredRidersButton, &GachaTopScreen::ShowFeatured<GachaPickupRiderThumbnailModal>);
-  bind(_ratesButton, &GachaTopScreen::OpenRates);
-  bind(_gachaDetailButton, &GachaTopScreen::OpenDetails);
-  bind(_bonusItemInfoButton, &GachaTopScreen::ShowFeatured<GachaBonusItemsModal>);
-  bind(_howToBtn, &GachaTopScreen::OpenHowTo);
+  bind(_featuredRidersButton, &GachaScreen::ShowFeatured<FeaturedRidersModal>);
+  bind(_ratesButton, &GachaScreen::OpenRates);
+  bind(_gachaDetailButton, &GachaScreen::OpenDetails);
+  bind(_bonusItemInfoButton, &GachaScreen::ShowFeatured<FeaturedBonusItemsModal>);
+  bind(_howToBtn, &GachaScreen::OpenHowTo);
 }
 
-void GachaTopScreen::ShowInfoButtons() const {
+void GachaScreen::ShowInfoButtons() const {
   auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerId);
   _gachaDetailButton->gameObject().SetActive(MasterGachaDetail::Instance().ContainsKey(gacha->Id));
   _bonusItemInfoButton->gameObject().SetActive(GachaCommon::HasBonusItem(gacha->Id));
   _howToBtn->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
 }
 
-Task GachaTopScreen::OpenDetails() {
+Task GachaScreen::OpenDetails() {
   RiderIntroduction->BreakOffLoad();
   SubScreen<GachaDetailModal> modal(GachaDetailModal::PREFAB);
   modal->Open(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentBannerId));
@@ -56,13 +56,13 @@ Task GachaTopScreen::OpenDetails() {
   RiderIntroduction->Resume();
 }
 
-Task GachaTopScreen::OpenRates() {
+Task GachaScreen::OpenRates() {
   String gachaId = _gachaCommon->CurrentBannerId;
   auto rates = co_await GachaCommon::FetchRates(gachaId);
   if (rates.IsNull()) co_return;
   bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _options.Count() > 0;
 
-  SubScreen<GachaRatesPopup> popup(GachaRatesPopup::PREFAB, {.opener = &gameObject(), .hidesFooter = true});
+  SubScreen<GachaRatesScreen> popup(GachaRatesScreen::PREFAB, {.opener = &gameObject(), .hidesFooter = true});
   popup->Set(gachaId, rates, showsStep ? _options[0]->gachaParamId : "");
   HideTimeline();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -71,7 +71,7 @@ Task GachaTopScreen::OpenRates() {
   ResumeTimeline();
 }
 
-Task GachaTopScreen::OpenHowTo() {
+Task GachaScreen::OpenHowTo() {
   return GachaHowToPage::Show(GachaHowToPage::Of(*GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerId)));
 }
 

@@ -7,18 +7,18 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopMaterial)
-VELDEN_COMPONENT(ZuvePointBar)
+VELDEN_COMPONENT(ShopCurrencyAmount, "ShopMaterial")
+VELDEN_COMPONENT(SpecialPassBar, "ZuvePointBar")
 
-void ShopMaterial::Initialize() {
+void ShopCurrencyAmount::Initialize() {
   OnClick(_buttonDetail, [this] {
     if (OnDetailButtonClick) OnDetailButtonClick();
   });
   Hide();
 }
 
-void ShopMaterial::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
-                       const String& information) const {
+void ShopCurrencyAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
+                             const String& information) const {
   if (!information.IsNullOrEmpty()) {
     _txtInformation->text = information;
     _txtInformation->gameObject().SetActive(true);
@@ -26,19 +26,19 @@ void ShopMaterial::Set(EnumItemType itemType, const String& itemId, std::int32_t
   _partsController->Set(itemType, itemId, itemAmount, true);
 }
 
-void ShopMaterial::ShowHeld(EnumItemType itemType, const String& itemId) const {
+void ShopCurrencyAmount::ShowHeld(EnumItemType itemType, const String& itemId) const {
   std::uint32_t held = ShopCommon::HeldCount(itemType, itemId, /*countsAllOrbs=*/false);
   Show();
   Set(itemType, itemId, static_cast<std::int32_t>(held), "");
 }
 
-void ZuvePointBar::ShowDiscount(const String& percent) const {
+void SpecialPassBar::ShowDiscount(const String& percent) const {
   _blockZuvePointDiscountRate->SetActive(true);
   _blockSpecialPassPromotion->SetActive(false);
   _discountRateText->text = percent + "%";
 }
 
-void ZuvePointBar::OfferSpecialPass() {
+void SpecialPassBar::OfferSpecialPass() {
   _blockZuvePointDiscountRate->SetActive(false);
   _blockSpecialPassPromotion->SetActive(true);
   _promotionButton->onClick.Clear();

@@ -6,7 +6,7 @@
 namespace velden {
 
 // How much of the shop's currency the player holds. Hidden until Show.
-class ShopMaterial : public ScreenController {
+class ShopCurrencyAmount : public ScreenController {
  public:
   Action<> OnDetailButtonClick;
 
@@ -23,7 +23,7 @@ class ShopMaterial : public ScreenController {
 };
 
 // A special pass's discount, or the way to buy such a pass.
-class ZuvePointBar : public Component {
+class SpecialPassBar : public Component {
  public:
   void ShowDiscount(const String& percent) const;
   void OfferSpecialPass();

@@ -65,11 +65,11 @@ TEST_F(ShopPartsTest, AMissionWithoutAnEndSaysNothingOfTime) {
 }
 
 TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
-  auto& material = Make<ShopMaterial>("ShopMaterial");
+  auto& material = Make<ShopCurrencyAmount>("ShopMaterial");
   material.Show();
   material.Set(ORB, "2", 1200, "有償オーブだけ使えます");
-  Make<ZuvePointBar>("ZuvePointBar").ShowDiscount("12.5");
-  Make<ZuvePointBar>("ZuvePointBar").OfferSpecialPass();
+  Make<SpecialPassBar>("ZuvePointBar").ShowDiscount("12.5");
+  Make<SpecialPassBar>("ZuvePointBar").OfferSpecialPass();
 
   bool isTouched = false;
   auto& banner = Make<ExchangeShopBanner>("ExchangeShopBanner");

@@ -4,7 +4,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/stamina/parts/recovery_line.h"
 #include "economy/stamina/parts/stamina_pool.h"
-#include "economy/stamina/stamina_like_modal.h"
+#include "economy/stamina/stamina_by_likes_modal.h"
 #include "economy/stamina/stamina_use_modals.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"

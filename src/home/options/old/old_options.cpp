@@ -23,14 +23,14 @@ void LeaveOldPage(GameObject& page) {
   FooterMenu::Instance()->RefreshButtons();
 }
 
-class OptionControllerOld : public Component {
+class OldOptionsScreen : public Component {
  public:
   void FirstFrame() override {
     auto file = ResourceLoading::LoadNow<TemplateFile>("UI/Option/Prefab/Option");
     if (!file) return;
     _screen = Templates::Create(*file, &gameObject());
-    OnClick(ButtonNamed("MyProfileButton"), &OptionControllerOld::OnClickMyProfileButton);
-    OnClick(ButtonNamed("HelpButton"), &OptionControllerOld::OnClickHelpButton);
+    OnClick(ButtonNamed("MyProfileButton"), &OldOptionsScreen::OnClickMyProfileButton);
+    OnClick(ButtonNamed("HelpButton"), &OldOptionsScreen::OnClickHelpButton);
     OnClick(ButtonNamed("RiderButton"), [] { PlaySe(Se::SND_SYSTEM_DECIDE); });
     FooterMenu::Instance()->Show();
   }
@@ -45,7 +45,7 @@ class OptionControllerOld : public Component {
     GameObject* page = OpenOldPage("UI/Option/Prefab/Profile");
     if (!page) return;
     page->name = "Profile";
-    page->Get<OldProfilePanel>()->IsEditable = true;
+    page->Get<OldProfileScreen>()->IsEditable = true;
   }
   void OnClickHelpButton() {
     PlaySe(Se::SND_SYSTEM_DECIDE);
@@ -54,6 +54,6 @@ class OptionControllerOld : public Component {
 
   Ptr<GameObject> _screen;
 };
-VELDEN_COMPONENT(OptionControllerOld)
+VELDEN_COMPONENT(OldOptionsScreen, "OptionControllerOld")
 
 }  // namespace velden

@@ -15,7 +15,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(OldProfilePanel, "ProfileController")
+VELDEN_COMPONENT(OldProfileScreen, "ProfileController")
 VELDEN_COMPONENT(OldProfileEditDialog, "ProfileEditController")
 
 namespace {
@@ -35,7 +35,7 @@ void ReleaseModelsOfUnit(const OldCommonBoxUnit& unit) {
 
 }  // namespace
 
-void OldProfilePanel::FirstFrame() {
+void OldProfileScreen::FirstFrame() {
   for (TextElement* written : {PlayerName.get(), ProfileText.get()}) written->style.value.hasTags = false;
   _editButton->gameObject().SetActive(IsEditable);
   _followButton->gameObject().SetActive(false);
@@ -54,20 +54,20 @@ void OldProfilePanel::FirstFrame() {
   StartTask(Enter());
 }
 
-Task OldProfilePanel::Enter() {
+Task OldProfileScreen::Enter() {
   _battleUnitThumbnailPrefab = co_await ResourceLoading::Load<TemplateFile>("UI/Thumbnail/Prefab/RiderThumbnail");
   LoadingHold loading;
   co_await NextFrame();
   _canvasGroup->alpha = 1;
 }
 
-void OldProfilePanel::CopyId() const {
+void OldProfileScreen::CopyId() const {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Platform::Current().SetClipboardText(PlaceholderId);
   Tell("確認", "IDをコピーしました。");
 }
 
-void OldProfilePanel::ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const {
+void OldProfileScreen::ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const {
   GameObject& place = *gameObject().Find(path.view());
   DestroyChildren(place);
   auto* thumbnail = Templates::Create<RiderThumbnail>(*_battleUnitThumbnailPrefab, &place);
@@ -75,7 +75,7 @@ void OldProfilePanel::ShowUnitAt(const String& path, const OldCommonBoxUnit& uni
   thumbnail->Set(ToText(unit.MasterRiderId), PersonOfUnit(unit));
 }
 
-void OldProfileEditDialog::Set(OldProfilePanel& panel) {
+void OldProfileEditDialog::Set(OldProfileScreen& panel) {
   _profileController = &panel;
   gameObject().name = "ProfileEditDialogCanvas";
   ClosePopups();

@@ -11,7 +11,7 @@ namespace velden {
 class OldProfileEditDialog;
 struct OldCommonBoxUnit;
 
-class OldProfilePanel : public Component {
+class OldProfileScreen : public Component {
  public:
   static constexpr auto PlaceholderId = "Q875A4K9";
   bool IsEditable = false;  // is set before its first frame
@@ -41,7 +41,7 @@ class OldProfileEditDialog : public Component {
   void ClosePopups() { Show(nullptr); }
   void AskAboutFavorite(const OldCommonBoxUnit& unit);
 
-  void Set(OldProfilePanel& panel);
+  void Set(OldProfileScreen& panel);
 
  private:
   void Show(const GameObject* popup);  // and no other; null: the dialog closes
@@ -52,7 +52,7 @@ class OldProfileEditDialog : public Component {
   Part<GameObject> _popBg{this, "Bg"}, _profileEditPop{this, "ProfileEditPopup"};
   Part<GameObject> _commentEditPop{this, "CommentEditPopup"}, _nameEditPop{this, "NameEditPopup"};
   Part<GameObject> _favoriteUnitDecidePop{this, "FavoriteUnitEditPopup"};
-  Ptr<OldProfilePanel> _profileController;
+  Ptr<OldProfileScreen> _profileController;
 };
 
 }  // namespace velden

@@ -21,9 +21,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleArenaSeasonPassRecommendedReward)
-VELDEN_COMPONENT(PremiumPassOffer, "BattleArenaSeasonPassConfirmationModalController")
-VELDEN_COMPONENT(PremiumPassPriceQuestion, "BattleArenaSeasonPassBuyConfirmationModalController")
+VELDEN_COMPONENT(RecommendedPassReward, "BattleArenaSeasonPassRecommendedReward")
+VELDEN_COMPONENT(PremiumPassOfferModal, "BattleArenaSeasonPassConfirmationModalController")
+VELDEN_COMPONENT(PremiumPassPurchaseModal, "BattleArenaSeasonPassBuyConfirmationModalController")
 VELDEN_COMPONENT(PremiumPassBoughtModal, "BattleArenaPremiumPassPurchaseCompleteModalController")
 
 namespace {
@@ -34,7 +34,7 @@ Ref<AnyCall> PassStateCall() { return ArenaRequest().PassState(SeasonPass::Curre
 
 Task SellPremiumPass() {
   {
-    SubScreen<PremiumPassOffer> offer(PremiumPassOffer::PREFAB);
+    SubScreen<PremiumPassOfferModal> offer(PremiumPassOfferModal::PREFAB);
     offer->Open();
     co_await offer.Closed();
   }
@@ -44,18 +44,18 @@ Task SellPremiumPass() {
 
 // ---- what it brings
 
-void BattleArenaSeasonPassRecommendedReward::Setup(EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                                                   std::uint32_t level) const {
+void RecommendedPassReward::Setup(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                                  std::uint32_t level) const {
   _levelText->text = ToText(level);
   _rewardCell->Set(itemType, itemId, amount, {.isFullyGrown = true});
 }
 
-void PremiumPassOffer::Initialize() {
+void PremiumPassOfferModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_buyButton, &PremiumPassOffer::OnBuyClicked);
+  OnClick(_buyButton, &PremiumPassOfferModal::OnBuyClicked);
 }
 
-void PremiumPassOffer::Open() {
+void PremiumPassOfferModal::Open() {
   auto pass = RowOf<MasterSeasonPassPass>(SeasonPass::Current().SeasonPassId);
   _titleText->text = pass ? pass->DisplayName : "";
   _orbPriceText->text = ToText(SeasonPass::Price(SeasonPass::Current().SeasonPassId));
@@ -66,7 +66,7 @@ void PremiumPassOffer::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void PremiumPassOffer::ShowGrantedAtOnce() const {
+void PremiumPassOfferModal::ShowGrantedAtOnce() const {
   Rewards granted;
   std::uint32_t reached = SeasonPass::RewardedLevel(SeasonPass::Current());
   auto levels = SeasonPass::PremiumRewardLevels(SeasonPass::Current().SeasonPassId);
@@ -79,7 +79,7 @@ void PremiumPassOffer::ShowGrantedAtOnce() const {
 }
 
 // The first one of each level ahead.
-void PremiumPassOffer::ShowRecommended() const {
+void PremiumPassOfferModal::ShowRecommended() const {
   int shown = 0;
   std::uint32_t reached = SeasonPass::RewardedLevel(SeasonPass::Current());
   for (auto& level : SeasonPass::PremiumRewardLevels(SeasonPass::Current().SeasonPassId)) {
@@ -93,7 +93,7 @@ void PremiumPassOffer::ShowRecommended() const {
   _blockRecommended->SetActive(shown);
 }
 
-Task PremiumPassOffer::OnBuyClicked() {
+Task PremiumPassOfferModal::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
   std::uint32_t price = SeasonPass::Price(pass);
@@ -101,7 +101,7 @@ Task PremiumPassOffer::OnBuyClicked() {
     co_await ShopCommon::OfferOrbs(/*needsPaidOrbs=*/true, Offer{.window = SeasonPass::PremiumSaleWindow(pass)})
         .IgnoringResult();
   } else {
-    SubScreen<PremiumPassPriceQuestion> question(PremiumPassPriceQuestion::PREFAB);
+    SubScreen<PremiumPassPurchaseModal> question(PremiumPassPurchaseModal::PREFAB);
     question->Open(price);
     co_await question.Closed();
   }
@@ -110,12 +110,12 @@ Task PremiumPassOffer::OnBuyClicked() {
 
 // ---- the price
 
-void PremiumPassPriceQuestion::Initialize() {
+void PremiumPassPurchaseModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_confirmButton, &PremiumPassPriceQuestion::Purchase);
+  OnClick(_confirmButton, &PremiumPassPurchaseModal::Purchase);
 }
 
-void PremiumPassPriceQuestion::Open(std::uint32_t price) {
+void PremiumPassPurchaseModal::Open(std::uint32_t price) {
   std::int64_t held = SeasonPass::HeldPaidOrbs();
   _heldOrbsText->text = ToText(held);
   _orbsAfterPurchase->text = ToText(held - price);
@@ -125,7 +125,7 @@ void PremiumPassPriceQuestion::Open(std::uint32_t price) {
 }
 
 // Once it is bought, it is never offered again, whatever fails afterwards. A failed call may have lost only its answer.
-Task PremiumPassPriceQuestion::Purchase() {
+Task PremiumPassPurchaseModal::Purchase() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
   RunOutcome outcome =

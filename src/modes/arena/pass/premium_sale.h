@@ -10,7 +10,7 @@ namespace velden {
 Task SellPremiumPass();
 
 // A premium reward of a level that is still ahead. Its template is UI/BattleArena/Prefab/SeasonPassRecommended.
-class BattleArenaSeasonPassRecommendedReward : public Component {
+class RecommendedPassReward : public Component {
  public:
   void Setup(EnumItemType itemType, const String& itemId, std::uint32_t amount, std::uint32_t level) const;
 
@@ -19,7 +19,7 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
   Part<RewardCell> _rewardCell{this, "_rewardCell"};
 };
 
-class PremiumPassOffer : public ModalWindow {
+class PremiumPassOfferModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassConfirmationModal";
   static constexpr int RecommendedRewards = 4;
@@ -36,11 +36,11 @@ class PremiumPassOffer : public ModalWindow {
   Part<TextElement> _timeLeftText{this, "_timeLeftText"};
   Part<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
   Part<RewardList> _rewardList{this, "_rewardList"};
-  PartList<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards", RecommendedRewards};
+  PartList<RecommendedPassReward> _recommendedRewards{this, "_recommendedRewards", RecommendedRewards};
   Part<Button> _buyButton{this, "_buyButton"};
 };
 
-class PremiumPassPriceQuestion : public ModalWindow {
+class PremiumPassPurchaseModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassBuyConfirmationModal";
 

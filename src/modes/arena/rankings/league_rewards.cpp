@@ -14,8 +14,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LeagueRankingRewards, "CanvasBattleArenaRankingRewardController")
-VELDEN_COMPONENT(LeagueScoreRewards, "CanvasBattleArenaRewardController")
+VELDEN_COMPONENT(LeagueRankingRewardsScreen, "CanvasBattleArenaRankingRewardController")
+VELDEN_COMPONENT(LeagueScoreRewardsScreen, "CanvasBattleArenaRewardController")
 
 using League = EnumQuestBattleArenaDifficulty;
 
@@ -77,7 +77,8 @@ void LeagueRewardsScreen::ShowLeague(League league) {
 
 // ---- for the ranking
 
-void LeagueRankingRewards::Open(const String& nodeId, const OutputQuestBattleArenaRankingMyRank& mine, League league) {
+void LeagueRankingRewardsScreen::Open(const String& nodeId, const OutputQuestBattleArenaRankingMyRank& mine,
+                                      League league) {
   _myLeague = static_cast<League>(mine.Difficulty);
   _myTopShare = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
   _nodeId = nodeId;
@@ -85,7 +86,7 @@ void LeagueRankingRewards::Open(const String& nodeId, const OutputQuestBattleAre
   StartTask(Load(nodeId, GivenOrOwn(league, mine.Difficulty)));
 }
 
-TaskOf<bool> LeagueRankingRewards::Fetch(String nodeId) {
+TaskOf<bool> LeagueRankingRewardsScreen::Fetch(String nodeId) {
   auto rewards = co_await SendOrClose(ArenaRequest::RankingRewards(nodeId));
   if (!rewards) co_return false;
   _rewards = rewards->RankingLeagueRewardInfoArray;
@@ -93,7 +94,7 @@ TaskOf<bool> LeagueRankingRewards::Fetch(String nodeId) {
   co_return true;
 }
 
-List<RankingRewardInfo> LeagueRankingRewards::RowsOf(League league) const {
+List<RankingRewardInfo> LeagueRankingRewardsScreen::RowsOf(League league) const {
   auto rows = List<RankingRewardInfo>::Empty();
   auto record = RecordOf(_rewards, league);
   if (!record) return rows;
@@ -113,12 +114,12 @@ List<RankingRewardInfo> LeagueRankingRewards::RowsOf(League league) const {
 
 // ---- for the sum of the best scores
 
-void LeagueScoreRewards::Open(const String& nodeId, const Ref<ArenaStandings>& standings, League league) {
+void LeagueScoreRewardsScreen::Open(const String& nodeId, const Ref<ArenaStandings>& standings, League league) {
   _standings = standings;
   StartTask(Load(nodeId, GivenOrOwn(league, standings->HighestOpenLeague)));
 }
 
-TaskOf<bool> LeagueScoreRewards::Fetch(String nodeId) {
+TaskOf<bool> LeagueScoreRewardsScreen::Fetch(String nodeId) {
   auto rewards = co_await SendOrClose(ArenaRequest::ScoreRewards(nodeId));
   if (!rewards) co_return false;
   _rewards = rewards->ScoreRewardsByLeagueArray;
@@ -126,7 +127,7 @@ TaskOf<bool> LeagueScoreRewards::Fetch(String nodeId) {
   co_return true;
 }
 
-List<RankingRewardInfo> LeagueScoreRewards::RowsOf(League league) const {
+List<RankingRewardInfo> LeagueScoreRewardsScreen::RowsOf(League league) const {
   auto rows = List<RankingRewardInfo>::Empty();
   auto record = RecordOf(_rewards, league);
   if (!record) return rows;

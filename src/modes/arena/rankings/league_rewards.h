@@ -34,7 +34,7 @@ class LeagueRewardsScreen : public AnswerScreen {
   LatestSprite _emblem, _background;
 };
 
-class LeagueRankingRewards : public LeagueRewardsScreen {
+class LeagueRankingRewardsScreen : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRankingReward";
   // No league: the player's own.
@@ -50,7 +50,7 @@ class LeagueRankingRewards : public LeagueRewardsScreen {
   Array<Ref<CommonBattleArenaLeagueRewards>> _rewards;
 };
 
-class LeagueScoreRewards : public LeagueRewardsScreen {
+class LeagueScoreRewardsScreen : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaReward";
   // No league: the highest that is open to the player.

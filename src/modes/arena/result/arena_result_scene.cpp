@@ -2,7 +2,7 @@
 #include "frame/scenes/fade.h"
 #include "master/loading.h"
 #include "modes/arena/arena_tables.h"
-#include "modes/arena/result/arena_result.h"
+#include "modes/arena/result/arena_result_screen.h"
 #include "modes/arena/season_pass.h"
 #include "net/web_request_manager.h"
 #include "quest/result/result_scene.h"

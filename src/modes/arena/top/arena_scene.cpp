@@ -9,8 +9,8 @@
 #include "frame/sprites/preload_pictures.h"
 #include "master/loading.h"
 #include "modes/arena/arena_tables.h"
-#include "modes/arena/detail/arena_opening.h"
-#include "modes/arena/top/arena_top.h"
+#include "modes/arena/detail/arena_opening_show.h"
+#include "modes/arena/top/arena_screen.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/open_modes.h"
@@ -33,9 +33,9 @@ class ArenaScene : public CoveredScene {
     if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
     auto node = BattleArenaCommon::ListedTournament();  // it may close while its top is loaded
     if (!OpenModes::HasArena()) co_return co_await LeaveClosedArena();
-    auto file = co_await ResourceLoading::Load<TemplateFile>(ArenaTopScreen::PREFAB);
+    auto file = co_await ResourceLoading::Load<TemplateFile>(ArenaScreen::PREFAB);
     co_await pictures;
-    Ptr<ArenaTopScreen> top = Templates::Create<ArenaTopScreen>(*file);
+    Ptr<ArenaScreen> top = Templates::Create<ArenaScreen>(*file);
     UseUICamera(top->gameObject());
     co_await top->Load(node->NodeInfo->Id);
     if (!BattleArenaLocalData().WasOpeningShownToday()) co_await CreateOpeningShow();
@@ -44,8 +44,8 @@ class ArenaScene : public CoveredScene {
   }
 
   static Task CreateOpeningShow() {
-    auto file = co_await ResourceLoading::Load<TemplateFile>(ArenaOpening::PREFAB);
-    Templates::Create<ArenaOpening>(*file)->gameObject().name = "BattleArena_open";
+    auto file = co_await ResourceLoading::Load<TemplateFile>(ArenaOpeningShow::PREFAB);
+    Templates::Create<ArenaOpeningShow>(*file)->gameObject().name = "BattleArena_open";
   }
 
   Task LeaveClosedArena() {

@@ -11,13 +11,13 @@
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/arena_standings.h"
-#include "modes/arena/detail/arena_detail.h"
-#include "modes/arena/pass/pass_top.h"
-#include "modes/arena/rankings/final_screen.h"
-#include "modes/arena/rankings/league_ranking.h"
+#include "modes/arena/detail/arena_quest_detail_screen.h"
+#include "modes/arena/pass/season_pass_screen.h"
+#include "modes/arena/rankings/league_ranking_screen.h"
 #include "modes/arena/rankings/league_rewards.h"
-#include "modes/arena/rankings/top_ranking.h"
-#include "modes/arena/top/arena_top.h"
+#include "modes/arena/rankings/top_hundred.h"
+#include "modes/arena/rankings/tournament_end_screen.h"
+#include "modes/arena/top/arena_screen.h"
 #include "modes/arena/tournament_end.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -30,21 +30,21 @@ namespace velden {
 // ---- after the end
 
 // Without a part in it, or without standings (that failure has been shown), the player sees only the ranking.
-Task ArenaTopScreen::ShowResults() {
+Task ArenaScreen::ShowResults() {
   auto& standings = _standings->ByLeague;
   int leagueIndex = static_cast<int>(_standings->HighestOpenLeague) - 1;
   if (leagueIndex >= 0 && leagueIndex < standings.Count() && BattleArenaCommon::HasTakenPart(*_node)) {
     MarkResultsAsSeen();
-    SubScreen<ArenaFinalScreen> final(ArenaFinalScreen::PREFAB, {.opener = &gameObject(), .hidesFooter = true});
+    SubScreen<TournamentEndScreen> final(TournamentEndScreen::PREFAB, {.opener = &gameObject(), .hidesFooter = true});
     final->Set(_node, *standings[leagueIndex]);
     co_await final.Closed();
   }
-  SubScreen<ArenaTopRankingModal> top(ArenaTopRankingModal::PREFAB, {.opener = &gameObject()});
+  SubScreen<TopHundredModal> top(TopHundredModal::PREFAB, {.opener = &gameObject()});
   top->Open(_nodeId);
   co_await top.Closed();
 }
 
-void ArenaTopScreen::MarkResultsAsSeen() const {
+void ArenaScreen::MarkResultsAsSeen() const {
   if (!BattleArenaCommon::AreResultsOut(_nodeId)) return;
   BattleArenaLocalData marks;
   marks.Load();
@@ -52,7 +52,7 @@ void ArenaTopScreen::MarkResultsAsSeen() const {
   FooterMenu::Instance()->RefreshButtons();
 }
 
-Task ArenaTopScreen::ReloadEndedTournament() {
+Task ArenaScreen::ReloadEndedTournament() {
   co_await TellTournamentHasEnded();
   {
     LoadingHold loading;
@@ -63,7 +63,7 @@ Task ArenaTopScreen::ReloadEndedTournament() {
 
 // ---- a quest
 
-Task ArenaTopScreen::OnQuestPressed(int questIndex) {
+Task ArenaScreen::OnQuestPressed(int questIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode())
     co_await ReloadEndedTournament();
@@ -73,12 +73,12 @@ Task ArenaTopScreen::OnQuestPressed(int questIndex) {
     co_await OpenDetail(questIndex);
 }
 
-Task ArenaTopScreen::OpenDetail(int questIndex) {
+Task ArenaScreen::OpenDetail(int questIndex) {
   LoadingHold loading;
   auto best = co_await Send(ArenaRequest::BestScore(_nodeId, _node->CommonQuestInfos[questIndex]->MasterQuestId));
   loading.Release();
   if (!best) co_return;
-  if (!_detail) _detail = Templates::Create<ArenaQuestDetail>(ArenaQuestDetail::PREFAB);
+  if (!_detail) _detail = Templates::Create<ArenaQuestDetailScreen>(ArenaQuestDetailScreen::PREFAB);
   _openedQuestId = _node->CommonQuestInfos[questIndex]->MasterQuestId;
   co_await _detail->Show(_node, best->ScoreInfo, questIndex);
 
@@ -90,40 +90,40 @@ Task ArenaTopScreen::OpenDetail(int questIndex) {
 
 // ---- its buttons
 
-Task ArenaTopScreen::OnPlusClicked() {
+Task ArenaScreen::OnPlusClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (co_await OfferToAddPlays(_node)) ShowNode();
 }
 
-Task ArenaTopScreen::OnRankingClicked() {
+Task ArenaScreen::OnRankingClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode()) co_return co_await ShowResults();
-  SubScreen<OwnLeagueRanking> ranking(OwnLeagueRanking::PREFAB, {.opener = &gameObject()});
+  SubScreen<LeagueRankingScreen> ranking(LeagueRankingScreen::PREFAB, {.opener = &gameObject()});
   ranking->Open(_nodeId);
   auto mine = co_await ranking.Result();
   _select->UpdateRank(mine.Rank, mine.RankingMax, mine.Difficulty);
 }
 
-Task ArenaTopScreen::OnScoreRewardsClicked() {
+Task ArenaScreen::OnScoreRewardsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<LeagueScoreRewards> rewards(LeagueScoreRewards::PREFAB, {.opener = &gameObject()});
+  SubScreen<LeagueScoreRewardsScreen> rewards(LeagueScoreRewardsScreen::PREFAB, {.opener = &gameObject()});
   rewards->Open(_nodeId, _standings, _select->SelectedLeague());
   co_await rewards.Closed();
 }
 
-Task ArenaTopScreen::OnSeasonPassClicked() {
+Task ArenaScreen::OnSeasonPassClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<SeasonPassScreen> pass(SeasonPassScreen::PREFAB, {.opener = &gameObject()});
   co_await pass.Closed();
   ShowPass();
 }
 
-void ArenaTopScreen::OnGachaClicked() {
+void ArenaScreen::OnGachaClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::Gacha, {.gachaId = _node->NodeInfo->GachaId, .isInHistory = true});
 }
 
-void ArenaTopScreen::OnMissionsClicked() {
+void ArenaScreen::OnMissionsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::GameMission, {.selected = MissionTermId(), .isInHistory = true});
 }

@@ -11,16 +11,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ObservationBanner)
+VELDEN_COMPONENT(DestinationBanner, "ObservationBanner")
 
-void ObservationBanner::Created() {
+void DestinationBanner::Created() {
   for (auto& thumbnail : _thumbnailList) thumbnail->Get<LongPressButton>()->SetEnabled(false);
   OnClick(_button, [this] {
     if (_callback) _callback(*this);
   });
 }
 
-void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
+void DestinationBanner::Setup(int teamIndex, BannerType bannerType) {
   auto manager = ObservationManager::Instance();
   auto team = manager->Teams.At(teamIndex);
   if (!team || !team->Record) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
@@ -43,7 +43,7 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   SetVisible(true);
 }
 
-void ObservationBanner::ChangeState(EnumObservationState newState) {
+void DestinationBanner::ChangeState(EnumObservationState newState) {
   using enum EnumObservationState;
   bool canSend = newState == NOT_STARTED && ObservationUtility::CanFillTeam(TeamIndex);
   _canSendBadge->SetActive(canSend);
@@ -66,17 +66,17 @@ void ObservationBanner::ChangeState(EnumObservationState newState) {
   UpdateTimeLeft();
 }
 
-void ObservationBanner::Update() {
+void DestinationBanner::Update() {
   if (_currentState == EnumObservationState::STARTED) UpdateTimeLeft();
 }
 
-void ObservationBanner::UpdateTimeLeft() const {
+void DestinationBanner::UpdateTimeLeft() const {
   bool isAway = _team && _currentState == EnumObservationState::STARTED;
   double seconds = isAway ? static_cast<double>(_team->TimeLeft().count()) : 0;
   _remainTimeText->text = ObservationUtility::ClockText(seconds / 60);
 }
 
-void ObservationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& tag) const {
+void DestinationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& tag) const {
   auto* thumbnail = GetThumbnail(memberIndex);
   if (!tag || !thumbnail) return;
   auto rider = tag->RiderInfo ? LookOfRider(tag->RiderInfo->Rider) : nullptr;
@@ -86,7 +86,7 @@ void ObservationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& ta
   thumbnail->SetBgHidden(true);
 }
 
-TagThumbnail* ObservationBanner::GetThumbnail(int index) const {
+TagThumbnail* DestinationBanner::GetThumbnail(int index) const {
   return index >= 0 && index < _thumbnailList.Count() ? _thumbnailList[index] : nullptr;
 }
 

@@ -12,10 +12,10 @@ namespace velden {
 class ObservationTeam;
 struct ObservationMember;
 
-class ObservationBanner : public Component {
+class DestinationBanner : public Component {
  public:
   enum class BannerType { IN_LIST, HEADING };  // in the list, with its team; as the heading of its screen
-  using ClickedCallback = Action<ObservationBanner&>;
+  using ClickedCallback = Action<DestinationBanner&>;
   int TeamIndex = 0;
 
   void Setup(int teamIndex, BannerType bannerType);

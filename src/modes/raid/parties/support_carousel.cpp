@@ -9,11 +9,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SupportPartyCarousel, "UICanvasRaidFriendPartyController")
+VELDEN_COMPONENT(SupportPartyCarouselScreen, "UICanvasRaidFriendPartyController")
 
-void SupportPartyCarousel::Initialize() {
+void SupportPartyCarouselScreen::Initialize() {
   SupportPartyScreen::Initialize();
-  OnClick(_selectButton, &SupportPartyCarousel::OnSelectClicked);
+  OnClick(_selectButton, &SupportPartyCarouselScreen::OnSelectClicked);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::SUPPORT_PARTY);
@@ -25,7 +25,7 @@ void SupportPartyCarousel::Initialize() {
   }));
 }
 
-void SupportPartyCarousel::Open() {
+void SupportPartyCarouselScreen::Open() {
   _partyList = List<Ref<CommonRaidSupportParty>>(TowerCommon::state->SupportPartyList.ToArray());
   bool hasParties = _partyList.Count() > 0;
   _nobodyNote->SetActive(!hasParties);
@@ -39,7 +39,7 @@ void SupportPartyCarousel::Open() {
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::SUPPORT_PARTY);
 }
 
-Task SupportPartyCarousel::CreatePanels() {
+Task SupportPartyCarouselScreen::CreatePanels() {
   LoadingHold loading;
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   for (auto& party : _partyList) {
@@ -62,22 +62,22 @@ Task SupportPartyCarousel::CreatePanels() {
   _scrollView->ShowPages(_currentIndex);
 }
 
-void SupportPartyCarousel::ShowPage(int index) {
+void SupportPartyCarouselScreen::ShowPage(int index) {
   _currentIndex = index;
   ShowParty(index < _partyList.Count() ? _partyList[index] : nullptr);
   _selectButton->label->text = IsChosen(index) ? "はずす" : "設定する";
 }
 
-void SupportPartyCarousel::ShowNextPage() {
+void SupportPartyCarouselScreen::ShowNextPage() {
   for (auto& panel : _panels) panel->ShowNextPage();
 }
 
-bool SupportPartyCarousel::IsChosen(int index) const {
+bool SupportPartyCarouselScreen::IsChosen(int index) const {
   auto chosen = RaidParties::GetRaidSupportParty();
   return chosen && index < _partyList.Count() && _partyList[index]->UserId == chosen->UserId;
 }
 
-void SupportPartyCarousel::OnSelectClicked() {
+void SupportPartyCarouselScreen::OnSelectClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   TowerCommon::state->ChosenSupportParty = IsChosen(_currentIndex) ? nullptr : _partyList[_currentIndex];
   TowerCommon::state->IsSupportPartyChosen = true;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class SupportPartyCarousel : public SupportPartyScreen {
+class SupportPartyCarouselScreen : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyCarousel";
   void Open();

@@ -8,7 +8,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
 #include "roster/accessories/total_effect_modal.h"
-#include "roster/party_skills/passive_list_modal.h"
+#include "roster/party_skills/passive_skill_list_modal.h"
 #include "roster/skills/active_skill_panel.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
@@ -17,8 +17,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(SupportPartyDetail, "UICanvasRaidFriendPartyDetailController")
-VELDEN_COMPONENT(SupportTagSkills, "UICanvasRaidFriendPartyRiderSkillController")
+VELDEN_COMPONENT(SupportPartyDetailScreen, "UICanvasRaidFriendPartyDetailController")
+VELDEN_COMPONENT(SupportTagSkillsScreen, "UICanvasRaidFriendPartyRiderSkillController")
 
 void SupportPartyScreen::Initialize() {
   OnClick(_nextPageButton, [this] {
@@ -46,7 +46,7 @@ void SupportPartyScreen::Fill(SupportPartyPanel& panel, const Ref<CommonRaidSupp
 
 Task SupportPartyScreen::OpenSkills(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<SupportTagSkills> skills(SupportTagSkills::PREFAB, {.opener = &gameObject()});
+  SubScreen<SupportTagSkillsScreen> skills(SupportTagSkillsScreen::PREFAB, {.opener = &gameObject()});
   skills->Set(tag);
   co_await skills.Closed();
 }
@@ -67,14 +67,14 @@ Task SupportPartyScreen::OpenAccessories(Ref<CommonRaidPartyTag> tag) {
 
 // ---- one party
 
-void SupportPartyDetail::Set(const Ref<CommonRaidSupportParty>& party) {
+void SupportPartyDetailScreen::Set(const Ref<CommonRaidSupportParty>& party) {
   Fill(*_tagCardsPanel, party);
   ShowParty(party);
 }
 
 // ---- a tag's skills
 
-void SupportTagSkills::Set(const Ref<CommonRaidPartyTag>& tag) {
+void SupportTagSkillsScreen::Set(const Ref<CommonRaidPartyTag>& tag) {
   using enum EnumBattleActiveSkillType;
   _skillPanel->Set(tag);
   _skillPanel->SetSlotButtonsEnabled(false);
@@ -88,7 +88,7 @@ void SupportTagSkills::Set(const Ref<CommonRaidPartyTag>& tag) {
   _noSkillsNote->SetActive(_skillRows->ChildCount() == 0);
 }
 
-void SupportTagSkills::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {
+void SupportTagSkillsScreen::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {
   bool isListed = type <= EnumBattleActiveSkillType::TAVRIN && IsId(skillId);
   if (!isListed) return;
   Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _skillRows.get())

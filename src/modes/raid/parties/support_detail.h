@@ -30,7 +30,7 @@ class SupportPartyScreen : public ScreenController {
   Part<GameObject> _nameAndPower{this, "_partyNameAddObj"};  // holds the name and the power
 };
 
-class SupportPartyDetail : public SupportPartyScreen {
+class SupportPartyDetailScreen : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyDetail";
   void Set(const Ref<CommonRaidSupportParty>& party);
@@ -41,7 +41,7 @@ class SupportPartyDetail : public SupportPartyScreen {
 };
 
 // The active skills of one of its tags.
-class SupportTagSkills : public ScreenController {
+class SupportTagSkillsScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportTagSkills";
   void Set(const Ref<CommonRaidPartyTag>& tag);

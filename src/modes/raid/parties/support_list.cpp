@@ -33,7 +33,7 @@ class SupportPartyChoiceCell : public ListCellOf<SupportPartyChoice> {
 };
 VELDEN_COMPONENT(SupportPartyChoiceCell)
 VELDEN_COMPONENT(SupportPartyChoiceList, "RaidFriendPartyVerticalViewController")
-VELDEN_COMPONENT(SupportPartySelect, "UICanvasRaidFriendPartySelectController")
+VELDEN_COMPONENT(SupportPartySelectScreen, "UICanvasRaidFriendPartySelectController")
 
 void SupportPartyChoiceList::Set(const List<SupportPartyChoice>& parties, int shownIndex) {
   ListOf::Set(parties);
@@ -55,15 +55,15 @@ void SupportPartyChoiceList::PrepareCell(GameObject& cell) { cell.GetOrAdd<Suppo
 
 // ---- the screen
 
-void SupportPartySelect::Initialize() {
-  OnClick(_decideButton, &SupportPartySelect::OnDecideClicked);
+void SupportPartySelectScreen::Initialize() {
+  OnClick(_decideButton, &SupportPartySelectScreen::OnDecideClicked);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::SUPPORT_PARTY);
   });
 }
 
-void SupportPartySelect::Open() {
+void SupportPartySelectScreen::Open() {
   _limitText->text =
       Format("借りられるのは{0}組までです。いっぱいのときに出会うと、\n戦力の低いパーティと入れ替わります。",
              ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER));
@@ -71,12 +71,12 @@ void SupportPartySelect::Open() {
 }
 
 // A party that is no longer lent counts as none.
-int SupportPartySelect::IndexOf(const Ref<CommonRaidSupportParty>& party) const {
+int SupportPartySelectScreen::IndexOf(const Ref<CommonRaidSupportParty>& party) const {
   int index = _parties.FindIndex([&](auto& lent) { return lent && party && lent->UserId == party->UserId; });
   return index >= 0 ? index : _parties.Count() - 1;
 }
 
-void SupportPartySelect::Show(const Ref<CommonRaidSupportParty>& marked) {
+void SupportPartySelectScreen::Show(const Ref<CommonRaidSupportParty>& marked) {
   _parties = List<Ref<CommonRaidSupportParty>>(TowerCommon::state->SupportPartyList.ToArray());
   _nobodyNotice->SetActive(_parties.Count() == 0);
   _parties.Add(nullptr);
@@ -99,7 +99,7 @@ void SupportPartySelect::Show(const Ref<CommonRaidSupportParty>& marked) {
 }
 
 // The marked party, touched again, is taken off.
-void SupportPartySelect::OnPartyClicked(int index) {
+void SupportPartySelectScreen::OnPartyClicked(int index) {
   int none = _parties.Count() - 1;
   if (index == _markedIndex && index == none) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -108,21 +108,21 @@ void SupportPartySelect::OnPartyClicked(int index) {
   _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
-void SupportPartySelect::OnDecideClicked() {
+void SupportPartySelectScreen::OnDecideClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   TowerCommon::state->ChosenSupportParty = _parties[_markedIndex];
   TowerCommon::state->IsSupportPartyChosen = true;
   gameObject().Destroy();
 }
 
-Task SupportPartySelect::OpenDetail(Ref<CommonRaidSupportParty> party) {
+Task SupportPartySelectScreen::OpenDetail(Ref<CommonRaidSupportParty> party) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<SupportPartyDetail> detail(SupportPartyDetail::PREFAB, {.opener = &gameObject()});
+  SubScreen<SupportPartyDetailScreen> detail(SupportPartyDetailScreen::PREFAB, {.opener = &gameObject()});
   detail->Set(party);
   co_await detail.Closed();
 }
 
-Task SupportPartySelect::AskAndDelete(String userId) {
+Task SupportPartySelectScreen::AskAndDelete(String userId) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   constexpr auto Question =
       "このサポートパーティとお別れしますか?\n\n守護竜戦パーティに設定中の\nサポートパーティとお別れする場合、\n"

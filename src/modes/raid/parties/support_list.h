@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "frame/screens/screen_controller.h"
 
 namespace velden {
@@ -25,7 +25,7 @@ class SupportPartyChoiceList : public VerticalListOf<SupportPartyChoice> {
   void PrepareCell(GameObject& cell) override;
 };
 
-class SupportPartySelect : public ScreenController {
+class SupportPartySelectScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidSupportPartySelect";
   void Open();

@@ -11,7 +11,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(BlessingChoice)
-VELDEN_COMPONENT(BlessingPicker)
+VELDEN_COMPONENT(BlessingPickerModal, "BlessingPicker")
 
 void BlessingChoice::Set(const CommonAllItem& held, const Action<>& choose) {
   auto row = RowOf<MasterItemTowerBless>(held.ItemId);
@@ -22,7 +22,7 @@ void BlessingChoice::Set(const CommonAllItem& held, const Action<>& choose) {
   choose ? Get<Button>()->onClick.Add(choose) : Get<Button>()->SetEnabled(false);
 }
 
-void BlessingPicker::Open(const List<CommonAllItem>& held) {
+void BlessingPickerModal::Open(const List<CommonAllItem>& held) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   for (auto& kind : held)
     _choice.Create(_rows.get())->Set(kind, Guard(this, [this, id = kind.ItemId] {

@@ -19,7 +19,7 @@ class BlessingChoice : public Component {
   Part<TextElement> _nameText{this, "_nameText"}, _effectText{this, "_effectText"}, _amountText{this, "_amountText"};
 };
 
-class BlessingPicker : public ModalWindow {
+class BlessingPickerModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/BlessingPicker";
   void Open(const List<CommonAllItem>& held);

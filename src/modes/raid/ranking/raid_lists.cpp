@@ -4,9 +4,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RaidDamageRankingList, "RaidDamageRankingVerticalViewController")
+VELDEN_COMPONENT(RaidRankingList, "RaidDamageRankingVerticalViewController")
 VELDEN_COMPONENT(RaidDamageLogList, "RaidDamageLogVerticalViewController")
-VELDEN_COMPONENT(RaidDefeatGoalList, "RaidDefeatMissionVerticalViewController")
+VELDEN_COMPONENT(RaidDefeatMissionList, "RaidDefeatMissionVerticalViewController")
 
 void FillRow(const Component& cell, const RaidRankingEntry& member) {
   auto* row = cell.Get<RaidRankingRow>();
@@ -22,8 +22,8 @@ void FillRow(const Component& cell, const RaidAttack& attack) {
 
 void FillRow(const Component& cell, const DefeatMission& mission) { cell.Get<RaidDefeatMissionRow>()->Set(mission); }
 
-void RaidDamageRankingList::SetMembers(const TowerRankings::Members& members, std::uint32_t sortType,
-                                       ProfileOptions profile) {
+void RaidRankingList::SetMembers(const TowerRankings::Members& members, std::uint32_t sortType,
+                                 ProfileOptions profile) {
   auto rows = List<RaidRankingEntry>::Empty();
   std::uint32_t rank = 0;
   for (auto& member : TowerRankings::SortedMembers(members, sortType)) rows.Add({member, sortType, ++rank, profile});

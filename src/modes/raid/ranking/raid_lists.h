@@ -1,6 +1,6 @@
 // The lists of a raid's group: its members, their attacks and their missions.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "modes/raid/parts/ranking_rows.h"
 #include "state/modes/tower_rankings.h"
 
@@ -18,13 +18,13 @@ class RaidList : public VerticalListOf<Item> {
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
 };
 
-class RaidDamageRankingList : public RaidList<RaidRankingEntry> {
+class RaidRankingList : public RaidList<RaidRankingEntry> {
  public:
   // The highest first by a TowerRankings::MemberSortType, whose value each shows.
   void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {});
 };
 
 class RaidDamageLogList : public RaidList<RaidAttack> {};
-class RaidDefeatGoalList : public RaidList<DefeatMission> {};
+class RaidDefeatMissionList : public RaidList<DefeatMission> {};
 
 }  // namespace velden

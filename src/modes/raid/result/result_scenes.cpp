@@ -5,8 +5,8 @@
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_opening.h"
-#include "modes/raid/result/battle_result.h"
-#include "modes/raid/result/defeat_result.h"
+#include "modes/raid/result/battle_result_screen.h"
+#include "modes/raid/result/defeat_screen.h"
 #include "modes/tower/tower_flow.h"
 #include "quest/result/result_scene.h"
 #include "sound/audio_access.h"
@@ -68,10 +68,10 @@ VELDEN_COMPONENT(RaidBattleResultScene, "RaidBattleResultSceneController")
 class RaidDefeatScene : public RaidResultScene {
   TaskOf<RaidDefeat> FetchDefeat() override { co_return TakeOpening().raidDefeat; }
   void Open(const RaidDefeat& defeat) override {
-    using enum DragonDefeatResult::RESULT_TYPE;
+    using enum RaidDefeatScreen::RESULT_TYPE;
     auto own = TowerRankings::OwnEntry(/*ofLastBattle=*/false);
     bool hasFought = (defeat.battle && defeat.battle->Damage) || !own || own->Damage;
-    Create<DragonDefeatResult>()->Set(hasFought ? SCORE : HAS_NOT_FOUGHT, defeat);
+    Create<RaidDefeatScreen>()->Set(hasFought ? SCORE : HAS_NOT_FOUGHT, defeat);
   }
 };
 VELDEN_COMPONENT(RaidDefeatScene, "RaidResultSceneController")

@@ -15,7 +15,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/tower/tower_rewards.h"
 #include "modes/raid/dragon_stage.h"
-#include "modes/raid/top/raid_top.h"
+#include "modes/raid/top/raid_screen.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/tower_flow.h"
 #include "net/web_request_manager.h"
@@ -71,7 +71,7 @@ Task RaidScene::Load() {
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),
                         TowerFloors::StageOfDragon(TowerCommon::CurrentTowerId(), /*isRaid=*/true));
   TowerMenuPanel::CreateOnce();
-  auto* top = Templates::Create<RaidTop>(RaidTop::PREFAB);
+  auto* top = Templates::Create<RaidScreen>(RaidScreen::PREFAB);
   UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
   top->SetOpensParty(isBackFromParty);

@@ -4,9 +4,9 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/modal.h"
 #include "master/system/constants.h"
-#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/climb/climb_screen.h"
 #include "modes/tower/rankings/fastest_ranking.h"
-#include "modes/tower/team/tag_add_modal.h"
+#include "modes/tower/team/team_growth_modal.h"
 #include "modes/tower/tower_flow.h"
 #include "net/log_request.h"
 #include "sound/se.h"
@@ -34,7 +34,7 @@ Task ShowWindow(String path, std::int32_t openSe) {
 
 }  // namespace
 
-Task ClimbHomeScreen::ShowNotices(bool mayTellOfTop, bool hasLost) {
+Task ClimbScreen::ShowNotices(bool mayTellOfTop, bool hasLost) {
   String helpPath = TowerFlow::HowToPath();
   if (std::exchange(_isHelpDue, false) && !helpPath.IsNullOrEmpty() && HelpFirstView::MarkAsShown(helpPath))
     co_await TowerFlow::OpenHowTo(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
@@ -43,7 +43,7 @@ Task ClimbHomeScreen::ShowNotices(bool mayTellOfTop, bool hasLost) {
   if (mayTellOfTop && TowerCommon::IsPastTop()) co_await ShowTopNotices();
   const TowerState& tower = *TowerCommon::state;
   if (tower.MaxTagNum > _news.announcedTags) {
-    co_await Open<TagAddModal>(TagAddModal::PREFAB, _news.announcedTags);
+    co_await Open<TeamGrowthModal>(TeamGrowthModal::PREFAB, _news.announcedTags);
     StoreMark(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
     _news.announcedTags = tower.MaxTagNum;
   }
@@ -57,7 +57,7 @@ Task ClimbHomeScreen::ShowNotices(bool mayTellOfTop, bool hasLost) {
   }
 }
 
-Task ClimbHomeScreen::ShowTopNotices() {
+Task ClimbScreen::ShowTopNotices() {
   if (!TowerLocalData::Load().HasSeenLoopInfo) {
     co_await ShowWindow("UI/Tower/Prefab/TopClearAfterModal", Se::SND_SYSTEM_INFOMENU);
     co_await ShowWindow("UI/Tower/Prefab/RankingReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
@@ -66,11 +66,11 @@ Task ClimbHomeScreen::ShowTopNotices() {
   if (TowerSchedule::IsClimberRankingDue()) co_await ShowTopClimbers();
 }
 
-Task ClimbHomeScreen::ShowTopClimbers() {
+Task ClimbScreen::ShowTopClimbers() {
   if (!_news.topClimbers || !_news.topClimbers->RankingListArray.Length()) co_return;
   for (auto& climber : _news.topClimbers->RankingListArray) {
     if (climber->UserId != VeldenManager::state->userId) continue;
-    SubScreen<FastestRankInModal> congratulation(FastestRankInModal::PREFAB);
+    SubScreen<FastestRankingPlaceModal> congratulation(FastestRankingPlaceModal::PREFAB);
     congratulation->Open(climber->Rank);
     co_await congratulation.Closed();
     break;

@@ -13,11 +13,11 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
 #include "master/tower/tower_lotteries.h"
-#include "modes/tower/climb/climb_home.h"
-#include "modes/tower/matching/matching_modal.h"
+#include "modes/tower/climb/climb_screen.h"
+#include "modes/tower/matching/encountered_group_modal.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/tower_result.h"
-#include "modes/tower/team/exploration_team.h"
+#include "modes/tower/team/exploration_team_screen.h"
 #include "modes/tower/tower_flow.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
@@ -37,7 +37,7 @@ constexpr float FallSeconds = 2;
 }  // namespace
 
 // Who comes back from growing a tag finds the screen open that led there; the floor opens on the next visit.
-Task ClimbHomeScreen::Begin(News news) {
+Task ClimbScreen::Begin(News news) {
   _news = std::move(news);
   SceneOpening opening = TakeOpening();
   if (opening.page != ScenePage::TOWER_TEAM && opening.page != ScenePage::RAID_PARTY) {
@@ -52,7 +52,7 @@ Task ClimbHomeScreen::Begin(News news) {
   co_await ShowNotices(/*mayTellOfTop=*/false, /*hasLost=*/false);
 }
 
-TaskOf<bool> ClimbHomeScreen::OpenFloor() {
+TaskOf<bool> ClimbScreen::OpenFloor() {
   using enum Timeline::SECTION;
   BackKeyBlock backKey;
   auto& events = TowerCommon::state->TowerFloorEventList;
@@ -89,7 +89,7 @@ TaskOf<bool> ClimbHomeScreen::OpenFloor() {
 
 // If an answer is missing, nobody knows what the floor holds now, and the scene is loaded anew. A failure while the
 // floor opens would then come again and again: the player goes back instead.
-TaskOf<bool> ClimbHomeScreen::SettleWalk(bool isOpening) {
+TaskOf<bool> ClimbScreen::SettleWalk(bool isOpening) {
   BackKeyBlock backKey;
   auto [walk, isFloorKnown] = co_await SendWalk();
   if (!isFloorKnown) {
@@ -119,18 +119,18 @@ TaskOf<bool> ClimbHomeScreen::SettleWalk(bool isOpening) {
 
 // The last step still plays meanwhile; Update shows a longer wait. An open error comes first, as no call is sent before
 // it is closed. If an answer is missing, the finds may belong to the player all the same: the next scene fetches them.
-TaskOf<ClimbHomeScreen::SettledWalk> ClimbHomeScreen::SendWalk() {
+TaskOf<ClimbScreen::SettledWalk> ClimbScreen::SendWalk() {
   while (WebRequestManager::state->orderedRun || ErrorPopup::Current()) co_await NextFrame();
   TouchBlock block;
   struct Settling {
-    explicit Settling(ClimbHomeScreen& climb) : climb(climb) { climb._isSettling = true; }
+    explicit Settling(ClimbScreen& climb) : climb(climb) { climb._isSettling = true; }
     Settling(const Settling&) = delete;
     ~Settling() {
       climb._isSettling = false;
       climb._spentStamina = 0;
       climb._loading.reset();
     }
-    ClimbHomeScreen& climb;
+    ClimbScreen& climb;
   } settling(*this);
   String tower = TowerCommon::CurrentTowerId();
   NewBelongings finds;
@@ -157,20 +157,20 @@ TaskOf<ClimbHomeScreen::SettledWalk> ClimbHomeScreen::SendWalk() {
   co_return SettledWalk{walk, refreshed};
 }
 
-Task ClimbHomeScreen::ShowFinds(Ref<TowerEndInfo> walk) {
+Task ClimbScreen::ShowFinds(Ref<TowerEndInfo> walk) {
   if (!walk->HasEvents()) co_return;
   Hide();
   co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
 }
 
 // Plays the rest of the section that was held until the servers had answered.
-Task ClimbHomeScreen::ResumeTimeline() {
+Task ClimbScreen::ResumeTimeline() {
   TouchBlock block;
   co_await _progress->Resume();
 }
 
 // For the next one, or for the boss at its end.
-Task ClimbHomeScreen::LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss) {
+Task ClimbScreen::LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss) {
   Hide();
   co_await ResumeTimeline();
   if (!isForBoss && walk->IsFloorClear()) co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::FLOOR_CLEAR);
@@ -178,7 +178,7 @@ Task ClimbHomeScreen::LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss) {
 }
 
 // True: the player walks on. Without a group there is nobody to fight with.
-TaskOf<bool> ClimbHomeScreen::AnswerEncounter() {
+TaskOf<bool> ClimbScreen::AnswerEncounter() {
   Hide();
   auto& groups = TowerCommon::state->RaidGroups;
   bool goesToRaid = false;
@@ -197,7 +197,7 @@ TaskOf<bool> ClimbHomeScreen::AnswerEncounter() {
   co_return false;
 }
 
-void ClimbHomeScreen::Reload(bool isInHistory) {
+void ClimbScreen::Reload(bool isInHistory) {
   LoadScene(this, SceneName::Tower, {.isInHistory = isInHistory, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 

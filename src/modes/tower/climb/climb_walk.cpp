@@ -1,11 +1,11 @@
 // A walk: each time the animated loop is run, the player takes a step, and each is faster than the last.
 #include "api/tower/tower.h"
 #include "basics/kept_objects.h"
-#include "economy/stamina/stamina_item_list_modal.h"
+#include "economy/stamina/stamina_recovery_modal.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/screens/open_list.h"
 #include "master/tower/tower_lotteries.h"
-#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/climb/climb_screen.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_flow.h"
@@ -35,11 +35,11 @@ EnumTowerFloorEventType KindOfEvent(int index) {
 
 }  // namespace
 
-float ClimbHomeScreen::StepSpeed() const {
+float ClimbScreen::StepSpeed() const {
   return std::min(_walkSpeed + static_cast<float>(_eventCount) * SpeedPerStep, TopSpeed);
 }
 
-void ClimbHomeScreen::OnLanternClicked() {
+void ClimbScreen::OnLanternClicked() {
   if (_isWalking) {
     if (std::exchange(_shallStop, true)) return;
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_STOP);
@@ -49,19 +49,19 @@ void ClimbHomeScreen::OnLanternClicked() {
   }
 }
 
-Task ClimbHomeScreen::Depart() {
+Task ClimbScreen::Depart() {
   if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
   if (TowerSchedule::HasGroupExpired() && TowerFloors::IsDefeatUnseen()) {
     co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
-    co_await Open<TowerStaminaRecoveryModal>(TowerStaminaRecoveryModal::PREFAB);
+    co_await Open<ExplorationStaminaRecoveryModal>(ExplorationStaminaRecoveryModal::PREFAB);
   } else {
     co_await Walk();
   }
 }
 
-Task ClimbHomeScreen::Walk() {
+Task ClimbScreen::Walk() {
   std::optional<BackKeyBlock> backKey(std::in_place);
   _isWalking = true;
   _shallStop = false;
@@ -86,14 +86,14 @@ Task ClimbHomeScreen::Walk() {
     BecomeReady();
 }
 
-int ClimbHomeScreen::NextEventIndex() const { return !_eventCount && KindOfEvent(0) == START ? 1 : _eventCount; }
+int ClimbScreen::NextEventIndex() const { return !_eventCount && KindOfEvent(0) == START ? 1 : _eventCount; }
 
-bool ClimbHomeScreen::MustEndWalk() const {
+bool ClimbScreen::MustEndWalk() const {
   return _shallStop || _isEncounter || _isAtBoss || _isAtGoal || !CanStep() || _floorProgress >= FullRate ||
          NextEventIndex() >= TowerCommon::state->TowerFloorEventList.Count();
 }
 
-void ClimbHomeScreen::TakeStep() {
+void ClimbScreen::TakeStep() {
   const TowerState& tower = *TowerCommon::state;
   if (_eventCount) {
     PlayTowerSe(Sound::SND_TOWER_LANTERN_BURNCYCLE);
@@ -119,7 +119,7 @@ void ClimbHomeScreen::TakeStep() {
 }
 
 // A goal or a fall that comes before the floor has been explored is a plain step.
-void ClimbHomeScreen::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
+void ClimbScreen::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
   using enum Timeline::SECTION;
   auto kind = event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
   auto section = STEP_LOOP;
@@ -140,7 +140,7 @@ void ClimbHomeScreen::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
   _progress->Enqueue({section, event, Guard(this, end), Guard(this, start), StepSpeed()});
 }
 
-void ClimbHomeScreen::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {
+void ClimbScreen::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {
   auto count = [&](EnumTowerFloorEventType counted, int& number, const Part<Animator>& picture) {
     if (kind != counted) return;
     ++number;

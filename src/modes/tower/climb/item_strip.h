@@ -1,6 +1,6 @@
 // What has been found on the way, in a row; the newest glides in.
 #pragma once
-#include "frame/lists/horizontal_view.h"
+#include "frame/lists/horizontal_list.h"
 #include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {

@@ -18,7 +18,7 @@
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/completes.h"
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/damaged_data.h"
@@ -35,8 +35,8 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/raid/dragon_stage.h"
-#include "modes/raid/top/floor_boss_top.h"
-#include "modes/tower/climb/climb_home.h"
+#include "modes/raid/top/floor_boss_screen.h"
+#include "modes/tower/climb/climb_screen.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/rankings/defeat_ranking.h"
@@ -82,7 +82,7 @@ class TowerScene : public ScreenController {
   }
 
  private:
-  using News = ClimbHomeScreen::News;
+  using News = ClimbScreen::News;
 
   Task EnterOrLeave();
   Task Enter();
@@ -171,7 +171,7 @@ Task TowerScene::ShowTower() {
     co_return;
   }
   Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
-  auto* climb = Templates::Create<ClimbHomeScreen>("UI/Tower/Prefab/ClimbHome");
+  auto* climb = Templates::Create<ClimbScreen>("UI/Tower/Prefab/ClimbHome");
   UseUICamera(climb->gameObject());
   auto progress = TowerProgressTimeline::Find();
   while (!progress->IsReady()) co_await NextFrame();
@@ -242,7 +242,7 @@ Task TowerScene::ShowFloorBoss() {
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
                         TowerFloors::StageOfDragon(TowerCommon::CurrentTowerId(), /*isRaid=*/false));
   FooterMenu::Instance()->Show();
-  auto* top = Templates::Create<FloorBossTop>(FloorBossTop::PREFAB);
+  auto* top = Templates::Create<FloorBossScreen>(FloorBossScreen::PREFAB);
   UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
   top->SetOpensParty(isBackFromParty);
@@ -261,7 +261,7 @@ Task TowerScene::ShowFinalRanking() {
   loading.Release();
   if (!thanks) co_return GoBack();
   FooterMenu::Instance()->Show();
-  auto* ranking = Templates::Create<DefeatRankingResult>(DefeatRankingResult::PREFAB);
+  auto* ranking = Templates::Create<FinalDefeatRankingScreen>(FinalDefeatRankingScreen::PREFAB);
   UseUICamera(ranking->gameObject());
   if (!co_await ranking->Load(tower)) co_return GoBack();
   FadeIn(FADE_TIME::SHORT);

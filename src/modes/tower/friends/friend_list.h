@@ -1,6 +1,6 @@
 // The climbers among the player's friends, the highest first.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "modes/tower/parts/other_climbers.h"
 
 namespace velden {

@@ -12,10 +12,10 @@
 namespace velden {
 
 VELDEN_COMPONENT(SupportRewardModal, "SupportRewardModalController")
-VELDEN_COMPONENT(FriendTeamEntryModal, "TowerFriendEntryTeamModalController")
-VELDEN_COMPONENT(FriendLogModal, "TowerFriendLogModalController")
-VELDEN_COMPONENT(FriendReleaseModal, "TowerFriendReleaseModalController")
-VELDEN_COMPONENT(SupportRequestModal, "TowerFriendSupportRequestModalController")
+VELDEN_COMPONENT(LentPartyInfoModal, "TowerFriendEntryTeamModalController")
+VELDEN_COMPONENT(TowerLogInfoModal, "TowerFriendLogModalController")
+VELDEN_COMPONENT(FriendPartingModal, "TowerFriendReleaseModalController")
+VELDEN_COMPONENT(SupportInfoModal, "TowerFriendSupportRequestModalController")
 
 void SupportRewardModal::Open(const OutputTowerRentalPartyReward& loans) {
   PlaySe(Se::SND_SYSTEM_MONEY);
@@ -39,7 +39,7 @@ Task ThankForLoans(LoanThanks thanks) {
   co_await window.Closed();
 }
 
-void FriendReleaseModal::Initialize() {
+void FriendPartingModal::Initialize() {
   TowerPageModal::Initialize();
   OnClick(_releaseButton, [this] {
     OpenList::Leave(gameObject());

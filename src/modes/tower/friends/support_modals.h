@@ -29,11 +29,11 @@ struct LoanThanks {
 };
 Task ThankForLoans(LoanThanks thanks);
 
-class FriendLogModal : public TowerPageModal {};
-class FriendTeamEntryModal : public TowerPageModal {};
-class SupportRequestModal : public TowerPageModal {};
+class TowerLogInfoModal : public TowerPageModal {};
+class LentPartyInfoModal : public TowerPageModal {};
+class SupportInfoModal : public TowerPageModal {};
 
-class FriendReleaseModal : public TowerPageModal {
+class FriendPartingModal : public TowerPageModal {
  public:
   void Initialize() override;
 

@@ -1,6 +1,6 @@
 // What defeat points bring in the current tower, the highest goal first.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "frame/screens/modal.h"
 
 namespace velden {

@@ -1,13 +1,13 @@
 // The scene "TowerRaid": a start from which all of the tower can be reached. Players have no door to it.
-#include "economy/stamina/stamina_item_list_modal.h"
+#include "economy/stamina/stamina_recovery_modal.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
-#include "modes/tower/friends/friend_progress.h"
+#include "modes/tower/friends/friend_progress_screen.h"
 #include "modes/tower/friends/support_modals.h"
-#include "modes/tower/matching/matching_modal.h"
+#include "modes/tower/matching/encountered_group_modal.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
 #include "modes/tower/tower_flow.h"
@@ -26,10 +26,10 @@ class TowerHomeScreen : public ScreenController {
     EnterOnClick(_towerButton, SceneName::Tower);
     EnterOnClick(_raidButton, SceneName::Raid);
     EnterOnClick(_partyButton, SceneName::TowerParty);
-    OpenOnClick<TowerStaminaRecoveryModal>(_recoverTowerStaminaButton);
-    OpenOnClick<RaidStaminaRecoveryModal>(_recoverRaidStaminaButton);
-    OpenOnClick<TowerRankingGuide>(_towerRankingButton);
-    OpenOnClick<TowerRankingGuide>(_subjugationRankingButton);
+    OpenOnClick<ExplorationStaminaRecoveryModal>(_recoverTowerStaminaButton);
+    OpenOnClick<GuardianStaminaRecoveryModal>(_recoverRaidStaminaButton);
+    OpenOnClick<TowerRankingGuideScreen>(_towerRankingButton);
+    OpenOnClick<TowerRankingGuideScreen>(_subjugationRankingButton);
     OnClick(_friendProgressButton, &TowerHomeScreen::OpenFriendProgress);
   }
 
@@ -61,7 +61,7 @@ class TowerHomeScreen : public ScreenController {
   // Loans, the group that was met, and the friends' teams, one after another.
   Task ShowNews() {
     {
-      SubScreen<SupportRequestModal> support("UI/Tower/Prefab/FriendSupportRequestModal");
+      SubScreen<SupportInfoModal> support("UI/Tower/Prefab/FriendSupportRequestModal");
       support->Open();
       co_await support.Closed();
     }
@@ -70,7 +70,7 @@ class TowerHomeScreen : public ScreenController {
       matching->Open(groups[0]);
       co_await matching.Closed();
     }
-    SubScreen<FriendTeamEntryModal> team("UI/Tower/Prefab/FriendEntryTeamModal");
+    SubScreen<LentPartyInfoModal> team("UI/Tower/Prefab/FriendEntryTeamModal");
     team->Open();
     co_await team.Closed();
   }
@@ -84,12 +84,12 @@ class TowerHomeScreen : public ScreenController {
 };
 VELDEN_COMPONENT(TowerHomeScreen, "UICanvasTowerHomeController")
 
-class TowerRaidScene : public TowerSideScene {
+class TowerHomeScene : public TowerSideScene {
   TaskOf<bool> Build() override {
     UseUICamera(*Templates::Create("UI/Tower/Prefab/TowerHome"));
     co_return true;
   }
 };
-VELDEN_COMPONENT(TowerRaidScene, "TowerRaidSceneController")
+VELDEN_COMPONENT(TowerHomeScene, "TowerRaidSceneController")
 
 }  // namespace velden

@@ -16,7 +16,7 @@
 #include "master/rows_or_none.h"
 #include "master/tower/towers.h"
 #include "models/render/light_manager.h"
-#include "modes/raid/raid_top_base.h"
+#include "modes/raid/raid_screen_base.h"
 #include "modes/tower/menu/defeat_point_goals.h"
 #include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/results/floor_clear.h"
@@ -71,7 +71,7 @@ struct RaidLightOff {  // the dragon's, for a window over its screen
 
  private:
   static void SwitchTo(bool isOn) {
-    if (World::Current().FindOne<RaidTopBase>() && LightManager::Exists())
+    if (World::Current().FindOne<RaidScreenBase>() && LightManager::Exists())
       LightManager::Instance()->SetStageLightActive(isOn, LightSide::HOME);
   }
 };

@@ -15,7 +15,7 @@
 #include "master/testing/fill_table.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
-#include "modes/tower/climb/climb_home.h"
+#include "modes/tower/climb/climb_screen.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"
 

@@ -21,8 +21,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DefeatRankingTop, "TowerRankingController")
-VELDEN_COMPONENT(DefeatRankingResult, "TowerRankingResultController")
+VELDEN_COMPONENT(CurrentDefeatRankingScreen, "TowerRankingController")
+VELDEN_COMPONENT(FinalDefeatRankingScreen, "TowerRankingResultController")
 
 using enum TowerSchedule::EventState;
 
@@ -59,14 +59,14 @@ void DefeatRankingScreen::ShowPlacesOrNote(bool isTopReached) const {
 
 Task DefeatRankingScreen::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<DefeatRankingRewards> rewards(DefeatRankingRewards::PREFAB, {.opener = &gameObject()});
+  SubScreen<DefeatRankingRewardsScreen> rewards(DefeatRankingRewardsScreen::PREFAB, {.opener = &gameObject()});
   rewards->Open(TowerCommon::CurrentTowerId(), _ranking);
   co_await rewards.Closed();
 }
 
 // ---- while the tower is open
 
-void DefeatRankingTop::ShowRanking() {
+void CurrentDefeatRankingScreen::ShowRanking() {
   bool isTopReached = TowerCommon::IsPastTop();
   if (!isTopReached) _ranking.PlayerRank = _ranking.TargetTopShare = 0;
   ShowPlacesOrNote(isTopReached);
@@ -81,7 +81,7 @@ void DefeatRankingTop::ShowRanking() {
 
 // ---- afterwards
 
-void DefeatRankingResult::Initialize() {
+void FinalDefeatRankingScreen::Initialize() {
   DefeatRankingScreen::Initialize();
   OnClick(_friendsProgressButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -89,7 +89,7 @@ void DefeatRankingResult::Initialize() {
   });
 }
 
-void DefeatRankingResult::ShowRanking() {
+void FinalDefeatRankingScreen::ShowRanking() {
   auto state = TowerSchedule::CurrentTowerEventState();
   TowerLocalData marks = TowerLocalData::Load();
   if (state == FINAL_RANKING && marks.EnteredTowerId == TowerCommon::CurrentTowerId() && !marks.HasSeenEndRanking) {
@@ -105,15 +105,16 @@ void DefeatRankingResult::ShowRanking() {
 
 // ---- the scene "TowerRanking", which shows either
 
-class TowerRankingScene : public TowerSideScene {
+class DefeatRankingScene : public TowerSideScene {
   TaskOf<bool> Build() override {
     auto state = TowerSchedule::CurrentTowerEventState();
     bool isOpen = state == OPEN || state == OPEN_WITH_RANKING;
-    GameObject* canvas = Templates::Create(isOpen ? DefeatRankingTop::PREFAB : DefeatRankingResult::PREFAB);
+    GameObject* canvas =
+        Templates::Create(isOpen ? CurrentDefeatRankingScreen::PREFAB : FinalDefeatRankingScreen::PREFAB);
     UseUICamera(*canvas);
     co_return co_await canvas->Get<DefeatRankingScreen>()->Load(TowerCommon::CurrentTowerId());
   }
 };
-VELDEN_COMPONENT(TowerRankingScene, "TowerRankingSceneController")
+VELDEN_COMPONENT(DefeatRankingScene, "TowerRankingSceneController")
 
 }  // namespace velden

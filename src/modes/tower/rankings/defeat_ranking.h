@@ -33,7 +33,7 @@ class DefeatRankingScreen : public ScreenController {
   Part<Button> _detailButton{this, "_detailButton"}, _rankingReward{this, "_rankingReward"};
 };
 
-class DefeatRankingTop : public DefeatRankingScreen {
+class CurrentDefeatRankingScreen : public DefeatRankingScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/PointRanking";
 
@@ -45,7 +45,7 @@ class DefeatRankingTop : public DefeatRankingScreen {
   Part<GameObject> _topNotReachedNote{this, "_unachievedObj"};  // the top floor is still ahead
 };
 
-class DefeatRankingResult : public DefeatRankingScreen {
+class FinalDefeatRankingScreen : public DefeatRankingScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/PointRankingFinalModal";
   void Initialize() override;

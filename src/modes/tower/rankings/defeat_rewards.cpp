@@ -14,9 +14,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(DefeatRankingRewards, "UICanvasTowerPtRankingController")
-VELDEN_COMPONENT(TowerRankingGuide, "UICanvasTowerRankingController")
-VELDEN_COMPONENT(TowerRankingRewardGuide, "UICanvasTowerRankingRewardController")
+VELDEN_COMPONENT(DefeatRankingRewardsScreen, "UICanvasTowerPtRankingController")
+VELDEN_COMPONENT(TowerRankingGuideScreen, "UICanvasTowerRankingController")
+VELDEN_COMPONENT(TowerRewardGuideScreen, "UICanvasTowerRankingRewardController")
 
 namespace {
 
@@ -26,7 +26,7 @@ String RangeText(const MasterTowerDefeatRankingRecord& row) {
 
 }  // namespace
 
-void DefeatRankingRewards::Open(const String& towerId, const TowerPyramidContent& info) {
+void DefeatRankingRewardsScreen::Open(const String& towerId, const TowerPyramidContent& info) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _towerEventName->text = TowerFloors::TowerName(towerId);
   bool isRanked = TowerCommon::IsPastTop() && info.PlayerRank && info.MyScore;
@@ -46,15 +46,15 @@ void DefeatRankingRewards::Open(const String& towerId, const TowerPyramidContent
   _verticalController->Set(rows);
 }
 
-void TowerRankingGuide::Initialize() { OnClick(_rewardButton, &TowerRankingGuide::OpenRewards); }
+void TowerRankingGuideScreen::Initialize() { OnClick(_rewardButton, &TowerRankingGuideScreen::OpenRewards); }
 
-Task TowerRankingGuide::OpenRewards() {
+Task TowerRankingGuideScreen::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<TowerRankingRewardGuide> rewards(TowerRankingRewardGuide::PREFAB, {.opener = &gameObject()});
+  SubScreen<TowerRewardGuideScreen> rewards(TowerRewardGuideScreen::PREFAB, {.opener = &gameObject()});
   co_await rewards.Closed();
 }
 
-void TowerRankingRewardGuide::Initialize() {
+void TowerRewardGuideScreen::Initialize() {
   OnClick(_rankingButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     gameObject().Destroy();

@@ -9,7 +9,7 @@ namespace velden {
 
 struct TowerPyramidContent;
 
-class DefeatRankingRewards : public ScreenController {
+class DefeatRankingRewardsScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatRewards";
   void Open(const String& towerId, const TowerPyramidContent& info);
@@ -20,7 +20,7 @@ class DefeatRankingRewards : public ScreenController {
 };
 
 // Pages that tell how the ranking works. Their templates say all that they show.
-class TowerRankingGuide : public ScreenController {
+class TowerRankingGuideScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRanking";
   void Open() {}
@@ -31,7 +31,7 @@ class TowerRankingGuide : public ScreenController {
   Part<Button> _rewardButton{this, "_rewardButton"};
 };
 
-class TowerRankingRewardGuide : public ScreenController {
+class TowerRewardGuideScreen : public ScreenController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRankingReward";
   void Initialize() override;

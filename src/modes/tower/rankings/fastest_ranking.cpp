@@ -26,7 +26,7 @@ VELDEN_COMPONENT(FastestRankingCell, "TowerFastestRankingVerticalViewCell")
 VELDEN_COMPONENT(FastestRankingList, "TowerFastestRankingVerticalViewController")
 VELDEN_COMPONENT(FastestRankingModal, "TowerFastestRankingModalController")
 VELDEN_COMPONENT(FastestRankingRewardModal, "TowerFastestRankingRewardModalController")
-VELDEN_COMPONENT(FastestRankInModal, "TowerFastestRankingRankInModalController")
+VELDEN_COMPONENT(FastestRankingPlaceModal, "TowerFastestRankingRankInModalController")
 
 void FastestRankingList::PrepareCell(GameObject& cell) { cell.GetOrAdd<FastestRankingCell>(); }
 
@@ -91,7 +91,7 @@ void TopClimberRewards::ShowRewards(bool isReceived) {
   ModalOpen();
 }
 
-void FastestRankInModal::Open(std::uint32_t rank) {
+void FastestRankingPlaceModal::Open(std::uint32_t rank) {
   constexpr std::int32_t Jingle = 50;
   TowerFlow::PlayJingle(Jingle);
   _rankNumText->text = Format("{0}", rank);

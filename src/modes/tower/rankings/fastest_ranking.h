@@ -1,7 +1,7 @@
 // The first hundred who passed the top of the current tower, and what they get for it.
 #pragma once
 #include "engine/objects/templates.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "frame/screens/modal.h"
 #include "modes/tower/climber_place.h"
 #include "modes/tower/parts/climber_row.h"
@@ -56,7 +56,7 @@ class FastestRankingRewardModal : public TopClimberRewards {
 };
 
 // Told once to who has made the list.
-class FastestRankInModal : public TopClimberRewards {
+class FastestRankingPlaceModal : public TopClimberRewards {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRankInModal";
   void Open(std::uint32_t rank);

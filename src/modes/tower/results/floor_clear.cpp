@@ -21,12 +21,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FloorClearResult, "UICanvasTowerFloorClearResultController")
+VELDEN_COMPONENT(FloorClearScreen, "UICanvasTowerFloorClearResultController")
 VELDEN_COMPONENT(FriendsProgressModal, "UICanvasTowerFloorClearSituationController")
-VELDEN_COMPONENT(TopClearResult, "UICanvasTowerTopClearResultController")
-VELDEN_COMPONENT(TowerRewardList, "TowerRewardVerticalViewController")
+VELDEN_COMPONENT(TowerClearScreen, "UICanvasTowerTopClearResultController")
+VELDEN_COMPONENT(FloorRewardList, "TowerRewardVerticalViewController")
 VELDEN_COMPONENT(AllFloorRewardsModal, "UICanvasTowerFloorRewardController")
-VELDEN_COMPONENT(ContributionRewardModal, "UICanvasTowerContributionRewardController")
+VELDEN_COMPONENT(ContributionInfoModal, "UICanvasTowerContributionRewardController")
 
 namespace {
 
@@ -42,7 +42,7 @@ TowerRewards AsRewards(const List<Ref<CommonAllItem>>& items) {
 
 }  // namespace
 
-void FloorClearResult::Open(const Ref<TowerEndInfo>& walk) {
+void FloorClearScreen::Open(const Ref<TowerEndInfo>& walk) {
   _walk = walk;
   _clearFloorText->text = ToText(walk->BeforeFloorInfo->Floor);
   ShowRewards(_clearedFloorRewards, walk->FloorClearRewardList);
@@ -52,11 +52,11 @@ void FloorClearResult::Open(const Ref<TowerEndInfo>& walk) {
   _overflowNote->SetActive(walk->HasOverflowed);
 }
 
-void FloorClearResult::ShowRewards(const Part<GameObject>& row, const TowerRewards& rewards) const {
+void FloorClearScreen::ShowRewards(const Part<GameObject>& row, const TowerRewards& rewards) const {
   for (auto& reward : rewards) _rewardPrefab.Create(row.get())->Set(reward);
 }
 
-Task FloorClearResult::Play() {
+Task FloorClearScreen::Play() {
   Floor floor = TowerFloors::FloorReached(_walk);
   bool isTop = floor == Floor::FIRST_LOOP_FLOOR;
   if (!isTop) TowerFlow::PlayJingle(GoalJingle);  // the top's own still sounds
@@ -76,7 +76,7 @@ Task FloorClearResult::Play() {
   gameObject().Destroy();
 }
 
-void FloorClearResult::ChangeMusicForNextFloor() const {
+void FloorClearScreen::ChangeMusicForNextFloor() const {
   std::int32_t next = TowerFlow::FloorMusic(_walk->BeforeFloorInfo->Floor + 1);
   TowerFlow::SetSceneMusic(next);
   if (next != Audio::GetAudioManager()->LastMusicNumber)
@@ -94,7 +94,7 @@ void FriendsProgressModal::Open(const Ref<TowerEndInfo>& walk) {
   ModalOpen();
 }
 
-Task TopClearResult::Play() {
+Task TowerClearScreen::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   TowerFlow::PlayJingle(TopJingle);
   if (auto music = Audio::MenuMusicPlayer()) music->PlayMusic(TopMusic);
@@ -108,21 +108,21 @@ Task TopClearResult::Play() {
 
 // ---- the rewards of all floors
 
-class TowerRewardCell : public ListCellOf<FloorStretchReward> {
+class FloorRewardCell : public ListCellOf<FloorStretchReward> {
   void ShowItem(const FloorStretchReward& floors) override { Get<FloorRewardRow>()->Set(floors); }
 };
-VELDEN_COMPONENT(TowerRewardCell, "TowerRewardVerticalViewCell")
+VELDEN_COMPONENT(FloorRewardCell, "TowerRewardVerticalViewCell")
 
-void TowerRewardList::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerRewardCell>(); }
+void FloorRewardList::PrepareCell(GameObject& cell) { cell.GetOrAdd<FloorRewardCell>(); }
 
-float TowerRewardList::CellHeightAtIndex(std::int32_t index) {
+float FloorRewardList::CellHeightAtIndex(std::int32_t index) {
   constexpr int Head = 115, Line = 180, RewardsInLine = 5;
   bool isThere = index >= 0 && index < _itemDataList.Count();
   int rewards = isThere ? _itemDataList[index].ItemList.Count() : 0;
   return Head + Line * std::max((rewards + RewardsInLine - 1) / RewardsInLine, 1);
 }
 
-void TowerRewardList::Set(const List<FloorStretchReward>& rewards, std::uint32_t currentFloor) {
+void FloorRewardList::Set(const List<FloorStretchReward>& rewards, std::uint32_t currentFloor) {
   _itemDataList = rewards;
   ShowFromIndex(std::max(rewards.FindIndex([&](auto& row) { return row.UnderFloor <= currentFloor; }), 0));
 }

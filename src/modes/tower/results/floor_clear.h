@@ -14,7 +14,7 @@ namespace velden {
 struct TowerEndInfo;
 
 // Which floor was cleared, what that has brought, and what waits on the next one. Each tap leads on.
-class FloorClearResult : public Component {
+class FloorClearScreen : public Component {
  public:
   void Open(const Ref<TowerEndInfo>& walk);
   void FirstFrame() override { StartTask(Play()); }
@@ -47,7 +47,7 @@ class FriendsProgressModal : public TowerResultModal {
 };
 
 // The top has been reached: the player's own tag on the roof, under the stars.
-class TopClearResult : public Component {
+class TowerClearScreen : public Component {
  public:
   void Open() { StartTask(Play()); }
 
@@ -58,7 +58,7 @@ class TopClearResult : public Component {
 };
 
 // The rewards of all floors, the highest first.
-class TowerRewardList : public VerticalListOf<FloorStretchReward> {
+class FloorRewardList : public VerticalListOf<FloorStretchReward> {
  public:
   void Set(const List<FloorStretchReward>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
 
@@ -73,10 +73,10 @@ class AllFloorRewardsModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<TowerRewardList> _verticalController{this, "_verticalController"};
+  Part<FloorRewardList> _verticalController{this, "_verticalController"};
   Part<TextElement> _ownFloorText{this, "_myTowerLevel"};
 };
 
-class ContributionRewardModal : public TowerPageModal {};  // its template says all that it shows
+class ContributionInfoModal : public TowerPageModal {};  // its template says all that it shows
 
 }  // namespace velden

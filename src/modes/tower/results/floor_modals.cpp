@@ -11,9 +11,9 @@
 namespace velden {
 
 VELDEN_COMPONENT(OwnFloorRewardsModal, "FloorRewardModalController")
-VELDEN_COMPONENT(FloorBlessingModal, "TowerFloorResultBlessModalController")
+VELDEN_COMPONENT(BlessingInfoModal, "TowerFloorResultBlessModalController")
 VELDEN_COMPONENT(DragonEncounterModal, "TowerFloorResultDragonEncounterController")
-VELDEN_COMPONENT(FloorEncounterModal, "TowerFloorResultEncounterModalController")
+VELDEN_COMPONENT(EncounterInfoModal, "TowerFloorResultEncounterModalController")
 VELDEN_COMPONENT(WalkResultModal, "TowerFloorResultProgressModalController")
 VELDEN_COMPONENT(FloorRewardInfoModal, "TowerFloorRewardInfoModalController")
 VELDEN_COMPONENT(TowerStoryListModal, "TowerStoryListModalController")

@@ -43,8 +43,8 @@ class TowerPageModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 };
 class TowerStoryListModal : public TowerPageModal {};
-class FloorBlessingModal : public TowerPageModal {};
-class FloorEncounterModal : public TowerPageModal {};
+class BlessingInfoModal : public TowerPageModal {};
+class EncounterInfoModal : public TowerPageModal {};
 class FloorRewardInfoModal : public TowerPageModal {};
 
 // A dragon was met.

@@ -40,7 +40,7 @@ Task ShowScreen(String path, Ref<TowerEndInfo> walk) {
 }
 
 Task ShowRoof() {
-  SubScreen<TopClearResult> roof("UI/Tower/Prefab/TopClearResult");
+  SubScreen<TowerClearScreen> roof("UI/Tower/Prefab/TopClearResult");
   roof->Open();
   co_await roof.Closed();
 }
@@ -65,7 +65,7 @@ Task TowerResult::Show(Ref<TowerEndInfo> walk, RESULT_MODE mode) {
         break;
       case FLOOR:
         if (TowerFloors::FloorReached(walk) == TowerFloors::TowerFloor::FIRST_LOOP_FLOOR) co_await ShowRoof();
-        co_await ShowScreen<FloorClearResult>("UI/Tower/Prefab/FloorClearResult", walk);
+        co_await ShowScreen<FloorClearScreen>("UI/Tower/Prefab/FloorClearResult", walk);
         break;
       case FRIENDS_PROGRESS:
         if (walk->TowerSummaryList.Count() >= FriendsWorthShowing)

@@ -1,6 +1,6 @@
 // The scene "TowerResult", for developers: the window of a walk that has brought nothing.
 #include "frame/menu/footer_menu.h"
-#include "frame/menu/header.h"
+#include "frame/menu/game_header.h"
 #include "frame/scenes/fade.h"
 #include "modes/tower/results/floor_modals.h"
 

@@ -38,7 +38,7 @@ class BattleResultScreen : public ResultScreenBase {
   void Setup() override;
 
  private:
-  // ---- the order of things (battle_result_controller.cpp)
+  // ---- the order of things (battle_result_screen.cpp)
   void ReadQuest();
   std::optional<RESULT_PAGE> FirstPageFrom(int page) const;
   Task Begin();

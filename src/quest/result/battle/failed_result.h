@@ -8,6 +8,7 @@
 namespace velden {
 
 class BaseBattleUnit;
+class QuestManager;
 enum class EnumAttribute : std::int32_t;
 
 class BattleFailedResult : public Component {

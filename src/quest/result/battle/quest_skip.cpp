@@ -14,7 +14,7 @@
 #include "frame/screens/sub_screen.h"
 #include "quest/laps/skip_count_modal.h"
 #include "quest/result/battle/after_play.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "sound/se.h"
 #include "state/economy/new_belongings.h"
 #include "state/economy/special_pass_common.h"

@@ -10,11 +10,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryLevelupConfirmModal, "AccessoryLevelupConfirmModalController")
+VELDEN_COMPONENT(AccessoryLevelUpConfirmModal, "AccessoryLevelupConfirmModalController")
 VELDEN_COMPONENT(AccessorySellConfirmModal, "AccessorySellConfirmModalController")
 VELDEN_COMPONENT(AccessorySkillChangeConfirmModal, "AccessorySkillChangeConfirmModalController")
 
-void AccessoryLevelupConfirmModal::Init(const AccessoryMaterials& materials) {
+void AccessoryLevelUpConfirmModal::Init(const AccessoryMaterials& materials) {
   constexpr int InARow = 5;
   constexpr float Step = 188, TallestList = 3.5f * Step;  // from thumbnail to thumbnail
   List<Ref<CommonAllItem>> itemList = materials.AsItems();
@@ -38,7 +38,7 @@ void AccessoryLevelupConfirmModal::Init(const AccessoryMaterials& materials) {
   Open();
 }
 
-void AccessoryLevelupConfirmModal::Init(const AccessoryMaterials& materials, std::int32_t successPercent) {
+void AccessoryLevelUpConfirmModal::Init(const AccessoryMaterials& materials, std::int32_t successPercent) {
   if (successPercent < 100) _questionText->text = Format("{0}\n成功率：{1}%", _questionText->text, successPercent);
   Init(materials);
 }
@@ -46,7 +46,7 @@ void AccessoryLevelupConfirmModal::Init(const AccessoryMaterials& materials, std
 void AccessorySellConfirmModal::Init(const AccessoryMaterials& materials) {
   _saleKurel->Set(EnumItemType::CURRENCY, Holdings::KurelId(), static_cast<std::int32_t>(materials.SalePrice()),
                   /*showsType=*/false);
-  AccessoryLevelupConfirmModal::Init(materials);
+  AccessoryLevelUpConfirmModal::Init(materials);
 }
 
 void AccessorySkillChangeConfirmModal::Init(const CommonBoxAccessory& target, const Ref<CommonBoxAccessory>& accessory,

@@ -3,13 +3,13 @@
 #include "frame/screens/confirm_modal.h"
 #include "roster/accessories/materials.h"
 #include "roster/thumbnails/any_thumbnail.h"
-#include "roster/thumbnails/thumbnail_list.h"
+#include "roster/thumbnails/item_thumbnail_list.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {
 
 // It warns of rare accessories among the materials.
-class AccessoryLevelupConfirmModal : public ConfirmModal {
+class AccessoryLevelUpConfirmModal : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryLevelupConfirmModal";
   void Init(const AccessoryMaterials& materials);
@@ -17,13 +17,13 @@ class AccessoryLevelupConfirmModal : public ConfirmModal {
 
  private:
   Part<TextElement> _questionText{this, "_questionText"};
-  Part<ThumbnailList> _verticalViewController{this, "_verticalViewController"};
+  Part<ItemThumbnailList> _verticalViewController{this, "_verticalViewController"};
   Part<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
   Part<GameObject> _rareWarning{this, "_alertTextObj"};
 };
 
 // The same, with the Kurel that the sale brings.
-class AccessorySellConfirmModal : public AccessoryLevelupConfirmModal {
+class AccessorySellConfirmModal : public AccessoryLevelUpConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySellConfirmModal";
   void Init(const AccessoryMaterials& materials);

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryInfo)
+VELDEN_COMPONENT(AccessoryInfoPanel, "AccessoryInfo")
 
 void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool showsNextLevel) {
   bool showsNext = showsNextLevel && accessory->Level < AccessoryCommon::GetAccessoryLevelMax(accessory);
@@ -23,15 +23,15 @@ void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessor
              .passiveRandomTableId = AccessoryCommon::KindOf(*accessory)->PassiveRandomTable});
 }
 
-void AccessoryInfo::Created() {
-  OnClick(_skillListButton, &AccessoryInfo::OnSkillListButtonClicked);
+void AccessoryInfoPanel::Created() {
+  OnClick(_skillListButton, &AccessoryInfoPanel::OnSkillListButtonClicked);
   _protection->OnProtectionChanged = Guard(this, [this](bool isProtected) {
     if (OnProtectionChanged) OnProtectionChanged(isProtected);
   });
 }
 
-void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel,
-                        Accessory::MENU_TYPE menuType) {
+void AccessoryInfoPanel::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel,
+                             Accessory::MENU_TYPE menuType) {
   bool isShown = accessoryInfo && IsId(accessoryInfo->MasterAccessoryId);
   _accessory = isShown ? accessoryInfo : nullptr;
   _infoObj->SetActive(isShown);
@@ -53,12 +53,12 @@ void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool shows
   _protection->Set(*_accessory, menuType);
 }
 
-void AccessoryInfo::ShowOtherWearer(std::uint32_t tagOrder) const {
+void AccessoryInfoPanel::ShowOtherWearer(std::uint32_t tagOrder) const {
   _equippedAnotherObj->SetActive(tagOrder != 0);
   _equippedAnotherText->text = Format("タッグ{0}で装備中", tagOrder);
 }
 
-Task AccessoryInfo::OnSkillListButtonClicked() {
+Task AccessoryInfoPanel::OnSkillListButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessorySkillListModal> modal(AccessorySkillListModal::PREFAB);
   modal->Open(*_accessory);

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class AccessoryInfo : public Component {
+class AccessoryInfoPanel : public Component {
  public:
   Action<bool> OnProtectionChanged;
 

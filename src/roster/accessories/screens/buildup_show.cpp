@@ -7,7 +7,7 @@
 #include "roster/accessories/accessory_common.h"
 #include "roster/build_up/result/buildup_show.h"
 #include "roster/build_up/result/level_gains.h"
-#include "roster/views/total_power_modal.h"
+#include "roster/views/total_power_ribbon.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
 
@@ -70,9 +70,9 @@ Task AccessoryBuildupShow::ShowResult(Contents contents) {
   _effectObj->SetActive(!isFailure);
   if (contents.raised) ShowGains(*contents.raised);
 
-  Ptr<TotalPowerModalWindow> ribbon;
+  Ptr<TotalPowerRibbon> ribbon;
   if (auto& power = contents.power)
-    ribbon = TotalPowerModalWindow::Open(_powerPlace.get(), power->before, power->after, power->highest);
+    ribbon = TotalPowerRibbon::Open(_powerPlace.get(), power->before, power->after, power->highest);
   co_await _staging->Play(text);
   while (ribbon && ribbon->IsPlaying()) co_await NextFrame();
 }

@@ -54,7 +54,7 @@ auto AccessoryEquipmentScreen::SlotViewOf(const TagToEquip& place, std::uint32_t
     StartTask(Visit(AccessorySelectScreen::Open(&gameObject(), AccessorySelectScreen::SelectMode::EQUIPMENT, chosen)));
   });
   data._onLevelupButtonClicked =
-      Guard(this, [this, id] { StartTask(Visit(AccessoryLevelupScreen::Open(&gameObject(), id))); });
+      Guard(this, [this, id] { StartTask(Visit(AccessoryLevelUpScreen::Open(&gameObject(), id))); });
   data._onSkillChangeButtonClicked =
       Guard(this, [this, id] { StartTask(Visit(AccessorySkillChangeScreen::Open(&gameObject(), id))); });
   data._onProtectionChanged = Guard(this, [this](bool) { Redraw(); });

@@ -3,7 +3,7 @@
 #include "frame/lists/horizontal_scroll_view.h"
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/parts/tag_summary.h"
-#include "roster/accessories/screens/equipment_page.h"
+#include "roster/accessories/screens/slots_page.h"
 
 namespace velden {
 

@@ -16,7 +16,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryLevelupScreen, "AccessoryLevelupController")
+VELDEN_COMPONENT(AccessoryLevelUpScreen, "AccessoryLevelupController")
 
 namespace {
 
@@ -32,15 +32,15 @@ String PictureOfFirstMaterial(const AccessoryMaterials& materials) {
 
 }  // namespace
 
-Task AccessoryLevelupScreen::Open(Ptr<GameObject> opener, String accessoryId) {
+Task AccessoryLevelUpScreen::Open(Ptr<GameObject> opener, String accessoryId) {
   auto target = Owned::Accessory(accessoryId);
   if (!CanBeRaised(target)) co_return;
-  SubScreen<AccessoryLevelupScreen> screen("UI/Accessory/Prefab/AccessoryLevelup", {.opener = opener});
+  SubScreen<AccessoryLevelUpScreen> screen("UI/Accessory/Prefab/AccessoryLevelup", {.opener = opener});
   screen->Init(target);
   co_await screen.Closed();
 }
 
-void AccessoryLevelupScreen::Init(const Ref<CommonBoxAccessory>& target) {
+void AccessoryLevelUpScreen::Init(const Ref<CommonBoxAccessory>& target) {
   _target = target;
   _step = AccessoryLevelupStep(*target);
   _accessoryLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
@@ -64,18 +64,18 @@ void AccessoryLevelupScreen::Init(const Ref<CommonBoxAccessory>& target) {
                  .OnChanged = [this] { ShowChoice(); }},
                 TabMode::ITEM);
   ProposeItems();
-  OnClick(_levelupButton, &AccessoryLevelupScreen::OnLevelupButtonClicked);
+  OnClick(_levelupButton, &AccessoryLevelUpScreen::OnLevelupButtonClicked);
 }
 
-void AccessoryLevelupScreen::ProposeItems() const {
+void AccessoryLevelUpScreen::ProposeItems() const {
   _picker->ChooseItems(_step.Propose(_picker->materials().items, _itemLimit, Holdings::Kurel()));
 }
 
-void AccessoryLevelupScreen::ShowTarget() const {
+void AccessoryLevelUpScreen::ShowTarget() const {
   _infoPanel->Set(_target, /*showsNextLevel=*/true, Accessory::MENU_TYPE::LEVELUP);
 }
 
-void AccessoryLevelupScreen::ShowChoice() const {
+void AccessoryLevelUpScreen::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
   _accessoryCounts->gameObject().SetActive(_picker->tabMode() == TabMode::ACCESSORY);
   _accessoryCounts->ShowChosenCount(materials.ChosenCount(), _accessoryLimit);
@@ -84,7 +84,7 @@ void AccessoryLevelupScreen::ShowChoice() const {
   _levelupButton->interactable = materials.ChosenCount() > 0 && Holdings::Kurel() >= _step.KurelCost(materials);
 }
 
-void AccessoryLevelupScreen::ShowSuccessRate() const {
+void AccessoryLevelUpScreen::ShowSuccessRate() const {
   std::int32_t percent = _step.SuccessPercent(_picker->materials());
   _levelNowText->text = ToText(_target->Level);
   _levelNextText->text = ToText(_target->Level + 1);
@@ -94,7 +94,7 @@ void AccessoryLevelupScreen::ShowSuccessRate() const {
   _rateGauge->SetValue(static_cast<float>(percent) / 100);
 }
 
-void AccessoryLevelupScreen::ShowKurel() const {
+void AccessoryLevelUpScreen::ShowKurel() const {
   std::uint32_t held = Holdings::Kurel(), cost = _step.KurelCost(_picker->materials());
   _kurelNowText->text = ToText(held);
   _kurelAfterText->text = ToText(held - std::min(held, cost));
@@ -104,7 +104,7 @@ void AccessoryLevelupScreen::ShowKurel() const {
   _costShortageText->gameObject().SetActive(cost > held);
 }
 
-TaskOf<bool> AccessoryLevelupScreen::AskToSwitchTab(TabMode tabMode) {
+TaskOf<bool> AccessoryLevelUpScreen::AskToSwitchTab(TabMode tabMode) {
   if (_picker->materials().ChosenCount() == 0) co_return true;
   String question = Format(
       "装飾品と強化アイテムは、いっしょに使えません。\n\n"
@@ -115,8 +115,8 @@ TaskOf<bool> AccessoryLevelupScreen::AskToSwitchTab(TabMode tabMode) {
   co_return true;
 }
 
-Task AccessoryLevelupScreen::OnLevelupButtonClicked() {
-  using Modal = AccessoryLevelupConfirmModal;
+Task AccessoryLevelUpScreen::OnLevelupButtonClicked() {
+  using Modal = AccessoryLevelUpConfirmModal;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   std::int32_t percent = _step.SuccessPercent(_picker->materials());
   if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials(), percent)) co_return;
@@ -126,7 +126,7 @@ Task AccessoryLevelupScreen::OnLevelupButtonClicked() {
   co_await RaiseTarget();
 }
 
-Task AccessoryLevelupScreen::RaiseTarget() {
+Task AccessoryLevelUpScreen::RaiseTarget() {
   String targetId = _target->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
   String targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _target->MasterAccessoryId);
   auto result = co_await AccessoryActions::LevelUp(_target, _picker->materials());

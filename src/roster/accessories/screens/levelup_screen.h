@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class AccessoryLevelupScreen : public Component {
+class AccessoryLevelUpScreen : public Component {
  public:
   // In place of `opener`, until it has closed. Nothing opens for an accessory that is gone, or at its highest level.
   static Task Open(Ptr<GameObject> opener, String accessoryId);
@@ -24,7 +24,7 @@ class AccessoryLevelupScreen : public Component {
   Task OnLevelupButtonClicked();
   Task RaiseTarget();
 
-  Part<AccessoryInfo> _infoPanel{this, "_accessoryInfoController"};
+  Part<AccessoryInfoPanel> _infoPanel{this, "_accessoryInfoController"};
   Part<AccessoryMaterialPicker> _picker{this, "_picker"};
   Part<AccessoryCounts> _accessoryCounts{this, "_amountController"};
   Part<TextElement> _levelNowText{this, "_levelNowText"}, _levelNextText{this, "_levelNextText"};

@@ -80,7 +80,7 @@ void AccessorySelectScreen::InitEquipment() {
   grid.PartySetNo = _slot.place.PartySetNo;
   grid.TagOrder = _slot.place.TagOrder;
   grid.OnLevelupAction =
-      Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelupScreen::Open(&gameObject(), id))); });
+      Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelUpScreen::Open(&gameObject(), id))); });
   grid.OnSkillChangeAction =
       Guard(this, [this](const String& id) { StartTask(Visit(AccessorySkillChangeScreen::Open(&gameObject(), id))); });
 
@@ -134,7 +134,7 @@ Task AccessorySelectScreen::Visit(Task screen) {
 Task AccessorySelectScreen::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_mode == SelectMode::EQUIPMENT) return Equip();
-  auto* open = _mode == SelectMode::LEVELUP ? &AccessoryLevelupScreen::Open : &AccessorySkillChangeScreen::Open;
+  auto* open = _mode == SelectMode::LEVELUP ? &AccessoryLevelUpScreen::Open : &AccessorySkillChangeScreen::Open;
   return Visit(open(&gameObject(), _chosen->AccessoryId));
 }
 

@@ -34,7 +34,7 @@ class AccessorySelectScreen : public Component {
 
   Part<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
   Part<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
-  Part<AccessoryInfo> _infoPanel{this, "_accessoryInfoController"};
+  Part<AccessoryInfoPanel> _infoPanel{this, "_accessoryInfoController"};
   Part<AccessoryThumbnailList> _thumbnailListController{this, "_thumbnailListController"};
   Part<AccessoryCounts> _accessoryCounts{this, "_amountController"};
   Part<GameObject> _categoriesObj{this, "_categoriesObj"};

@@ -19,7 +19,7 @@ class AccessorySkillChangeScreen : public Component {
   Task OnChangeClicked();
   Task DrawSkill(std::uint32_t itemUseCount);
 
-  Part<AccessoryInfo> _infoPanel{this, "_accessoryInfoController"};
+  Part<AccessoryInfoPanel> _infoPanel{this, "_accessoryInfoController"};
   Part<AccessorySkillTable> _skillTable{this, "_skillTable"};
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailCtrl"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};

@@ -75,7 +75,7 @@ void BuildupStepRow::SetCosts(const BuildupStep& step) const {
       if (!slot->SetFitted(cost.Item.ItemType, cost.Item.ItemId, cost.Amount)) continue;
       if (auto* thumbnail = slot->GetThumbnail()->Get<ItemThumbnail>()) thumbnail->SetItemAmountColor(color);
     } else if (amountsShown < _materialAmounts.Count()) {
-      ItemAmountPanel* slot = _materialAmounts[amountsShown++];
+      ItemIconAmount* slot = _materialAmounts[amountsShown++];
       slot->gameObject().SetActive(true);
       slot->Set(cost.Item.ItemType, cost.Item.ItemId, cost.Amount);
       slot->SetAmountColor(color);

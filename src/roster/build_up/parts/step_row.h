@@ -1,6 +1,6 @@
 // The row of a build-up's step: what it reaches and brings, what it costs, and why it can't be chosen.
 #pragma once
-#include "roster/items/item_amount.h"
+#include "roster/items/item_icon_amount.h"
 #include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
@@ -27,7 +27,7 @@ class BuildupStepRow : public Component {
   Part<GameObject> _blockGainsObj{this, "_blockGainsObj"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};
 
-  PartList<ItemAmountPanel> _materialAmounts{this, "_baseItemControllerArray", 4};
+  PartList<ItemIconAmount> _materialAmounts{this, "_baseItemControllerArray", 4};
   PartList<AnyThumbnail> _extraMaterials{this, "_otherItemControllerArray", 2};
   Part<GameObject> _levelupRewardObj{this, "_levelupRewardObj"};
   Part<AnyThumbnail> _levelupRewardThumbnail{this, "_levelupRewardThumbnail"};

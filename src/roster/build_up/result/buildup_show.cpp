@@ -4,9 +4,9 @@
 #include "frame/sprites/render_atlas.h"
 #include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
-#include "models/timeline/stage_phase.h"
+#include "models/timeline/timeline_phase.h"
 #include "roster/portraits.h"
-#include "roster/views/total_power_modal.h"
+#include "roster/views/total_power_ribbon.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -105,8 +105,8 @@ Task BuildupShow::PlayResult(Parts parts, std::optional<TotalCombatPowers> power
   CreateEffect(parts);
   if (!parts.textAnim) co_return;
 
-  Ptr<TotalPowerModalWindow> ribbon;
-  if (power) ribbon = TotalPowerModalWindow::Open(_totalPowerParent.get(), power->before, power->after, power->highest);
+  Ptr<TotalPowerRibbon> ribbon;
+  if (power) ribbon = TotalPowerRibbon::Open(_totalPowerParent.get(), power->before, power->after, power->highest);
   parts.textAnim->gameObject().SetActive(true);
   co_await _staging->Play(parts.textAnim, "In");
   while (ribbon && ribbon->IsPlaying()) co_await NextFrame();

@@ -1,8 +1,8 @@
 #include "roster/build_up/select/buildup_entrance.h"
 
 #include "roster/build_up/ladder/ladders.h"
-#include "roster/build_up/select/rider_list.h"
-#include "roster/build_up/select/step_select.h"
+#include "roster/build_up/select/rider_screen.h"
+#include "roster/build_up/select/step_screen.h"
 #include "state/roster/owned.h"
 
 namespace velden {

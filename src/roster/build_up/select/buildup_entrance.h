@@ -7,8 +7,8 @@
 
 namespace velden {
 
-class BuildupStepSelect;
-class BuildupRiderList;
+class BuildupStepScreen;
+class BuildupRiderScreen;
 
 class BuildupEntrance : public Component {
  public:
@@ -22,8 +22,8 @@ class BuildupEntrance : public Component {
  private:
   void OpenRiderList(BuildupType type, const String& riderId, bool isFromOtherScene);
 
-  Template<BuildupRiderList> _riderListTemplate{this, "_riderSelectObj"};
-  Template<BuildupStepSelect> _stepsTemplate{this, "_levelBreakSelectController"};
+  Template<BuildupRiderScreen> _riderListTemplate{this, "_riderSelectObj"};
+  Template<BuildupStepScreen> _stepsTemplate{this, "_levelBreakSelectController"};
   Ptr<GameObject> _screen;
 };
 

@@ -26,7 +26,7 @@ class BuildupCostModal : public ConfirmModal {
   Template<CostRow> _itemPrefab{this, "_itemPrefab", CostRow::PREFAB};
 };
 
-class LevelupConfirmModal : public BuildupCostModal {
+class LevelUpConfirmModal : public BuildupCostModal {
  public:
   void Init(const BuildupMaterialList& materials, const String& text, bool isSkillChange) {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
@@ -74,11 +74,11 @@ class BuildupConfirmModal : public BuildupCostModal {
   Part<TextElement> _commonItemText{this, "_commonItemText"};
 };
 
-VELDEN_COMPONENT(LevelupConfirmModal, "BuildupBreedLevelupConfirmController")
+VELDEN_COMPONENT(LevelUpConfirmModal, "BuildupBreedLevelupConfirmController")
 VELDEN_COMPONENT(BuildupConfirmModal, "BuildupConfirmModalController")
 
 TaskOf<bool> ConfirmLevelup(BuildupMaterialList materials, String text, bool isSkillChange) {
-  return AnswerOf<LevelupConfirmModal>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", materials, text, isSkillChange);
+  return AnswerOf<LevelUpConfirmModal>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", materials, text, isSkillChange);
 }
 
 TaskOf<bool> ConfirmBuildup(BuildupType type, BuildupMaterialList materials, String commonItemName) {

@@ -1,6 +1,6 @@
 // A table of levels, the highest at the top. Its rows are stretched until whole ones fill its height.
 #pragma once
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 
 namespace velden {
 

@@ -14,8 +14,8 @@
 #include "roster/build_up/result/buildup_show.h"
 #include "roster/build_up/result/tavrin_cries.h"
 #include "roster/build_up/select/confirm_modals.h"
-#include "roster/build_up/select/step_select.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/build_up/select/step_screen.h"
+#include "roster/items/items_received_modal.h"
 #include "sound/players/audio_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
@@ -56,12 +56,12 @@ Task ShowLevelRewards(const Ref<Output>& answer, Rewards rewardsOfSteps, const N
     rewardsOfSteps.AddAll(answer->RewardItemsArray);
   }
   return ShowReceived(rewardsOfSteps,
-                      {.type = ItemGetModal::MODAL_TYPE::BUILDUP, .overflows = news.LackSomeOf(rewardsOfSteps)});
+                      {.type = ItemsReceivedModal::MODAL_TYPE::BUILDUP, .overflows = news.LackSomeOf(rewardsOfSteps)});
 }
 
 }  // namespace
 
-Task BuildupStepSelect::OnDecideButtonClicked() {
+Task BuildupStepScreen::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   BuildupMaterialList items = _ladder.Materials().ConsumedItems();
   TaskOf<bool> confirm = _buildupType == BuildupType::LEVELUP
@@ -91,7 +91,7 @@ Task BuildupStepSelect::OnDecideButtonClicked() {
 // After a failure the step stays chosen, so that the player can try again. Where only the answer was lost, the
 // unit has been raised all the same.
 template <class Output>
-TaskOf<bool> BuildupStepSelect::Raise(Call<Output> call, Refresh refresh) {
+TaskOf<bool> BuildupStepScreen::Raise(Call<Output> call, Refresh refresh) {
   std::uint32_t levelBefore = CurrentLevel();
   bool isAnswered = co_await Spend(call, refresh);
   FindTargetsAgain();
@@ -100,7 +100,7 @@ TaskOf<bool> BuildupStepSelect::Raise(Call<Output> call, Refresh refresh) {
   co_return true;
 }
 
-std::uint32_t BuildupStepSelect::CurrentLevel() const {
+std::uint32_t BuildupStepScreen::CurrentLevel() const {
   switch (_buildupType) {
     case BuildupType::TRUST:
       return _riderInfo->Trust;
@@ -113,7 +113,7 @@ std::uint32_t BuildupStepSelect::CurrentLevel() const {
   }
 }
 
-Task BuildupStepSelect::ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power) {
+Task BuildupStepScreen::ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power) {
   _buildupButton->interactable = false;
   StoreRaisedTrust();
   BuildupOutcome outcome{.levelBefore = levelBefore, .levelAfter = CurrentLevel(), .power = power};
@@ -124,18 +124,18 @@ Task BuildupStepSelect::ShowRaised(std::uint32_t levelBefore, std::optional<Tota
   co_await BuildupShow::Perform(_buildupType, outcome, Guard(this, [this] { OnRevealed(); }));
 }
 
-void BuildupStepSelect::FindTargetsAgain() {
+void BuildupStepScreen::FindTargetsAgain() {
   if (auto rider = Owned::Rider(_riderInfo->Rider)) _riderInfo = rider;
   if (_tavrinInfo)
     if (auto tavrin = Owned::Tavrin(_riderInfo->MasterRiderCategoryId, _tavrinInfo->Tavrin)) _tavrinInfo = tavrin;
 }
 
-bool BuildupStepSelect::IsChosenStepReached() const {
+bool BuildupStepScreen::IsChosenStepReached() const {
   BuildupLadder ladder = CreateLadder();
   return ladder.Steps()[ladder.IndexOf(_ladder.Chosen()->Level)].Status == StepStatus::REACHED;
 }
 
-Rewards BuildupStepSelect::RewardsUpTo(const BuildupStep& chosen) const {
+Rewards BuildupStepScreen::RewardsUpTo(const BuildupStep& chosen) const {
   Rewards rewards;
   for (auto& step : _ladder.Steps())
     if (step.Reward && step.Level <= chosen.Level && step.Status != StepStatus::REACHED)
@@ -145,7 +145,7 @@ Rewards BuildupStepSelect::RewardsUpTo(const BuildupStep& chosen) const {
 
 // The new trust comes only with the refresh. It is stored here as well, so that the step isn't offered again where the
 // refresh has failed.
-void BuildupStepSelect::StoreRaisedTrust() const {
+void BuildupStepScreen::StoreRaisedTrust() const {
   if (_buildupType != BuildupType::TRUST) return;
   String person = GrowthRules::TrustPersonOf(_riderInfo->MasterRiderCategoryId);
   for (auto& rider : VeldenManager::state->roster->riderList)
@@ -153,20 +153,20 @@ void BuildupStepSelect::StoreRaisedTrust() const {
       rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
 }
 
-void BuildupStepSelect::OnRevealed() {
+void BuildupStepScreen::OnRevealed() {
   PlaySe(Se::SND_SYSTEM_LB_STAMP);
   PlayVoice();
   RenewLadder();
   _stepTable->ShowSteps(_ladder);
 }
 
-void BuildupStepSelect::LoadVoices() {
+void BuildupStepScreen::LoadVoices() {
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
   StartTask(_audioRequest->LoadAndWait(
       _tavrinInfo ? TavrinCries::Bank : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
-void BuildupStepSelect::PlayVoice() const {
+void BuildupStepScreen::PlayVoice() const {
   constexpr std::int32_t LevelUp = 1500, LimitBreak = 1501, Trust = 1502;
   constexpr std::int32_t RiderVoices[] = {LevelUp, LimitBreak, LimitBreak, LevelUp, Trust};  // by BuildupType
   if (!_tavrinInfo) return _audioRequest->Request(RiderVoices[static_cast<int>(_buildupType)]);
@@ -175,7 +175,7 @@ void BuildupStepSelect::PlayVoice() const {
 
 // ---- the seven kinds
 
-Task BuildupStepSelect::LevelUpRider(BuildupStep step) {
+Task BuildupStepScreen::LevelUpRider(BuildupStep step) {
   std::uint32_t beforeLevel = _riderInfo->Level, beforeBlessingRank = HomeBlessingRank(*_riderInfo);
   Rewards rewards = RewardsUpTo(step);
   NewBelongings news = BelongingsAfterPaying(_ladder.Materials().ConsumedItems());
@@ -187,7 +187,7 @@ Task BuildupStepSelect::LevelUpRider(BuildupStep step) {
   ContinueTutorial();
 }
 
-Task BuildupStepSelect::LevelUpTavrin(BuildupStep step) {
+Task BuildupStepScreen::LevelUpTavrin(BuildupStep step) {
   std::uint32_t beforeLevel = _tavrinInfo->Level;
   String owner = _riderInfo->MasterRiderCategoryId;
   Rewards rewards = RewardsUpTo(step);
@@ -199,18 +199,18 @@ Task BuildupStepSelect::LevelUpTavrin(BuildupStep step) {
   ContinueTutorial();
 }
 
-Task BuildupStepSelect::BreakRiderLimit(BuildupStep step) {
+Task BuildupStepScreen::BreakRiderLimit(BuildupStep step) {
   auto call = RiderRequest::LimitBreak(step.UnitId, step.Level - _riderInfo->MaxLevel);
   return Raise(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
-Task BuildupStepSelect::BreakTavrinLimit(BuildupStep step) {
+Task BuildupStepScreen::BreakTavrinLimit(BuildupStep step) {
   auto call =
       TavrinRequest::LimitBreak(_riderInfo->MasterRiderCategoryId, step.UnitId, step.Level - _tavrinInfo->MaxLevel);
   return Raise(call, ItemsAndAchievements(/*withEggs=*/true).Parties(EnumPartyType::QUEST)).IgnoringResult();
 }
 
-Task BuildupStepSelect::BreakRiderTrueLimit(BuildupStep step) {
+Task BuildupStepScreen::BreakRiderTrueLimit(BuildupStep step) {
   std::uint32_t before = GrowthRules::RiderCeiling(_riderInfo);
   auto call = RiderRequest::TrueLimitBreak(step.UnitId, step.TrueBreakCount);
   if (!co_await Raise(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
@@ -218,12 +218,12 @@ Task BuildupStepSelect::BreakRiderTrueLimit(BuildupStep step) {
                        Se::SND_SYSTEM_CANCEL);
 }
 
-Task BuildupStepSelect::RaiseRiderPotential(BuildupStep step) {
+Task BuildupStepScreen::RaiseRiderPotential(BuildupStep step) {
   auto call = RiderRequest::RaisePotential(step.UnitId, step.Level);
   return Raise(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
-Task BuildupStepSelect::RaiseRiderTrust(BuildupStep step) {
+Task BuildupStepScreen::RaiseRiderTrust(BuildupStep step) {
   bool isFirst = IsFirstGiftDue();
   auto call = RiderRequest::RaiseTrust(_riderInfo->MasterRiderCategoryId, step.Level);
   if (!co_await Raise(call, Refresh::AfterTrustLevelup())) co_return;

@@ -3,11 +3,11 @@
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
-#include "roster/build_up/select/step_select.h"
+#include "roster/build_up/select/step_screen.h"
 
 namespace velden {
 
-void BuildupStepSelect::StartTutorial() {
+void BuildupStepScreen::StartTutorial() {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
   auto step = tutorial->Step();
@@ -17,12 +17,12 @@ void BuildupStepSelect::StartTutorial() {
   if (isAboutRider) _stepTable->SetScrollEnabled(false);
 }
 
-void BuildupStepSelect::ContinueTutorial() {
+void BuildupStepScreen::ContinueTutorial() {
   auto awaited = _tavrinInfo ? EnumTutorialStep::LEVEL_UP_TAVRIN : EnumTutorialStep::LEVEL_UP_RIDER;
   if (TutorialManager::Instance()->Step() == awaited) StartTutorial();
 }
 
-void BuildupStepSelect::StartGuideAfterFirstGift() {
+void BuildupStepScreen::StartGuideAfterFirstGift() {
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
   _stepTable->SetScrollEnabled(true);

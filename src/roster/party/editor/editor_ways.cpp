@@ -4,13 +4,13 @@
 #include "frame/screens/sub_screen.h"
 #include "roster/accessories/total_effect_modal.h"
 #include "roster/build_up/parts/buildup_menu_modal.h"
-#include "roster/cities/bless_select.h"
+#include "roster/cities/city_blessing_screen.h"
 #include "roster/party/editor/editor_base.h"
-#include "roster/party/editor/skill_screen.h"
-#include "roster/party/pickers/rider_picker.h"
-#include "roster/party/pickers/tavrin_picker.h"
-#include "roster/party_skills/passive_list_modal.h"
-#include "roster/party_skills/set_screen.h"
+#include "roster/party/editor/tag_skills_screen.h"
+#include "roster/party/pickers/rider_picker_screen.h"
+#include "roster/party/pickers/tavrin_picker_screen.h"
+#include "roster/party_skills/choice_screen.h"
+#include "roster/party_skills/passive_skill_list_modal.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
 #include "state/roster_state.h"
@@ -48,7 +48,7 @@ RidersInUse PartyEditorBase::RidersFor(std::uint32_t setNo, std::uint32_t order)
 
 void PartyEditorBase::OnClickedRiderButton(std::uint32_t setNo, std::uint32_t order) {
   TagPick pick{.place = TagPlaceOf(setNo, order)};
-  Act(Visit(setNo, RiderPicker::Open(&gameObject(), pick, RidersFor(setNo, order))));
+  Act(Visit(setNo, RiderPickerScreen::Open(&gameObject(), pick, RidersFor(setNo, order))));
 }
 
 void PartyEditorBase::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order) {
@@ -57,11 +57,11 @@ void PartyEditorBase::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t o
   TagPick pick{.place = TagPlaceOf(setNo, order)};
   Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
   Ref<TavrinInfo> current = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
-  Act(Visit(setNo, TavrinPicker::Open(&gameObject(), pick, rider, current)));
+  Act(Visit(setNo, TavrinPickerScreen::Open(&gameObject(), pick, rider, current)));
 }
 
 void PartyEditorBase::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order) {
-  Act(Visit(setNo, BlessSelectScreen::Open(&gameObject(), TagPlaceOf(setNo, order))));
+  Act(Visit(setNo, CityBlessingScreen::Open(&gameObject(), TagPlaceOf(setNo, order))));
 }
 
 void PartyEditorBase::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
@@ -75,7 +75,7 @@ void PartyEditorBase::OpenPartySkills(bool isShortcut) {
   std::uint32_t setNo = _currentIndex + 1;
   auto type = static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type);
   PartyPlace party{.partyType = type, .setNo = setNo, .copiedParty = _copyFromPartyIndex};
-  Act(Visit(setNo, PartySkillSetScreen::Open(&gameObject(), party), isShortcut));
+  Act(Visit(setNo, PartySkillChoiceScreen::Open(&gameObject(), party), isShortcut));
 }
 
 PartyPlace PartyEditorBase::PartyPlaceOf(std::uint32_t setNo, std::uint32_t order) const {

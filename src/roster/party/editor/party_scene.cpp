@@ -3,7 +3,7 @@
 #include "frame/scenes/covered_scene.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
-#include "roster/party/editor/quest_editor.h"
+#include "roster/party/editor/quest_party_editor.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {

@@ -7,7 +7,7 @@
 #include "master/enums/skills.h"
 #include "master/riders/riders.h"
 #include "roster/party/roster_actions.h"
-#include "roster/stable/egg_storage.h"
+#include "roster/stable/slot_filling_screen.h"
 #include "sound/se.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/party_records.h"
@@ -168,7 +168,7 @@ void TavrinSlotsScreen::OnProfileShown(int index) {
 
 TaskOf<SlotFilling> TavrinSlotsScreen::OpenStableFor(std::uint32_t slotNo) {
   TagToBe tag{_riderInfo, _options.place.order, _options.place.towerId};
-  SlotFilling filling = co_await EggStorageScreen::Open(&gameObject(), slotNo, tag, _options.tag);
+  SlotFilling filling = co_await SlotFillingScreen::Open(&gameObject(), slotNo, tag, _options.tag);
   if (filling != SlotFilling::NONE) RefreshSlots();
   co_return filling;
 }

@@ -7,7 +7,7 @@
 #include "master/quests/event_points.h"
 #include "master/quests/quest_families.h"
 #include "master/testing/links.h"
-#include "roster/items/item_get_modal.h"
+#include "roster/items/items_received_modal.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/counters.h"
 #include "roster/views/parts/reward_list.h"
@@ -176,7 +176,7 @@ TEST_F(SharedPartsTest, ReceivedRewardsAreMergedAndWaitedFor) {
                                                          Reward(RIDER_GEM, "rider_mio", 5)});
   StartedTask shown = stage.world.Create<Component>("Screen")->StartTask(ShowReceived(rewards, {.moreFollows = true}));
   stage.Look("items_received");
-  EXPECT_EQ(stage.Find("_list").GetInChildren<ItemDetailPanel>().size(), 3u);
+  EXPECT_EQ(stage.Find("_list").GetInChildren<ItemDetailRow>().size(), 3u);
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"オーブ", "×50", "旅人のパン", "★5ミオの宝珠"}));
 
   stage.Tap("次へ");

@@ -10,11 +10,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TalkScriptToolStandard)
-VELDEN_COMPONENT(TalkScriptToolSearchTagManager)
-VELDEN_COMPONENT(TalkScriptToolFilterTagString)
-VELDEN_COMPONENT(TalkScriptToolUndoRedoElement)
-VELDEN_COMPONENT(TalkScriptToolHistory)
+VELDEN_COMPONENT(CopyToolPage, "TalkScriptToolStandard")
+VELDEN_COMPONENT(SearchToolPage, "TalkScriptToolSearchTagManager")
+VELDEN_COMPONENT(FilterToolPage, "TalkScriptToolFilterTagString")
+VELDEN_COMPONENT(HistoryCell, "TalkScriptToolUndoRedoElement")
+VELDEN_COMPONENT(HistoryToolPage, "TalkScriptToolHistory")
 VELDEN_COMPONENT(HistoryList)
 
 namespace {
@@ -33,14 +33,14 @@ bool IsLeftPressed() {
 
 }  // namespace
 
-void TalkScriptToolStandard::Created() {
+void CopyToolPage::Created() {
   OnClick(_copyButton, [] { Editor()->CopyMarked(); });
   OnClick(_pasteButton, [] { Editor()->PasteRows(); });
   OnClick(_copyCancelButton, [] { Editor()->ForgetCopied(); });
   OnClick(_deleteButton, [] { Editor()->DeleteMarked(); });
 }
 
-void TalkScriptToolStandard::LateUpdate() {
+void CopyToolPage::LateUpdate() {
   bool areOn = Editor()->preferences.useShortCut;
   for (auto [button, label, key] : {std::tuple(&_copyButton, "コピー", "　Ctrl+C"),
                                     {&_pasteButton, "貼り付け", "　Ctrl+V"},
@@ -49,24 +49,24 @@ void TalkScriptToolStandard::LateUpdate() {
     (*button)->label->text = Format("{0}{1}", label, areOn ? key : "");
 }
 
-void TalkScriptToolSearchTagManager::Created() {
-  OnClick(_indexButton, &TalkScriptToolSearchTagManager::GoToNumber);
+void SearchToolPage::Created() {
+  OnClick(_indexButton, &SearchToolPage::GoToNumber);
   OnClick(_upButton, [this] { FindText(-1); });
   OnClick(_downButton, [this] { FindText(1); });
 }
 
-void TalkScriptToolSearchTagManager::GoToNumber() {
+void SearchToolPage::GoToNumber() {
   std::int32_t row = 0;
   if (TryParse(_indexInput->Text().Trim().view(), row)) Editor()->SelectRow(row);
 }
 
-void TalkScriptToolSearchTagManager::FindText(int step) {
+void SearchToolPage::FindText(int step) {
   int found = FindCaption(Editor()->Script(), _stringInput->Text(), step);
   if (found >= 0) Editor()->JumpToRow(found);
   _resultText->text = found >= 0 ? "" : step > 0 ? "これより下にはありません" : "これより上にはありません";
 }
 
-void TalkScriptToolSearchTagManager::RunKeys() {
+void SearchToolPage::RunKeys() {
   if (IsShiftPressed(Keyboard::ENTER) || (IsEntered() && _isNumberTyped)) return GoToNumber();
   if (IsEntered()) {
     FindText(1);
@@ -77,48 +77,48 @@ void TalkScriptToolSearchTagManager::RunKeys() {
   if (IsLeftPressed()) _indexInput->ActivateInputField();
 }
 
-void TalkScriptToolFilterTagString::Created() {
-  OnClick(_addButton, &TalkScriptToolFilterTagString::AddFilter);
-  OnClick(_allDeleteButton, &TalkScriptToolFilterTagString::DeleteAllFilters);
+void FilterToolPage::Created() {
+  OnClick(_addButton, &FilterToolPage::AddFilter);
+  OnClick(_allDeleteButton, &FilterToolPage::DeleteAllFilters);
 }
 
-TalkScriptToolFilterTagString::Words::iterator TalkScriptToolFilterTagString::Find(const String& word) {
+FilterToolPage::Words::iterator FilterToolPage::Find(const String& word) {
   return std::ranges::find(_filters, word, &FilterWord::Text);
 }
 
-void TalkScriptToolFilterTagString::AddFilter() {
+void FilterToolPage::AddFilter() {
   String word = _inputField->Text();
   if (word.Trim().IsNullOrEmpty() || Find(word) != _filters.end()) return;
   _filters.push_back({.Text = word});
   Apply();
 }
 
-void TalkScriptToolFilterTagString::DeleteFilter(const String& word) {
+void FilterToolPage::DeleteFilter(const String& word) {
   if (auto found = Find(word); found != _filters.end()) _filters.erase(found);
   Apply();
 }
 
-void TalkScriptToolFilterTagString::ToggleFilter(const String& word) {
+void FilterToolPage::ToggleFilter(const String& word) {
   using STATE = FilterWord::STATE;
   if (auto found = Find(word); found != _filters.end())
     found->State = found->State == STATE::INCLUDE ? STATE::EXCLUDE : STATE::INCLUDE;
   Apply();
 }
 
-void TalkScriptToolFilterTagString::DeleteAllFilters() {
+void FilterToolPage::DeleteAllFilters() {
   _filters.clear();
   Apply();
 }
 
 // The field has already taken the blank and the backspace: it gets back what was typed before.
-void TalkScriptToolFilterTagString::RunKeys() {
+void FilterToolPage::RunKeys() {
   if (IsShiftPressed(Keyboard::ENTER) || IsEntered()) {
     AddFilter();
     _inputField->ActivateInputField();
     return _inputField->SelectAll();  // for another word
   }
-  for (auto [key, act] : {std::pair(int(Keyboard::BACKSPACE), &TalkScriptToolFilterTagString::DeleteFilter),
-                          std::pair(int(' '), &TalkScriptToolFilterTagString::ToggleFilter)}) {
+  for (auto [key, act] : {std::pair(int(Keyboard::BACKSPACE), &FilterToolPage::DeleteFilter),
+                          std::pair(int(' '), &FilterToolPage::ToggleFilter)}) {
     if (!IsShiftPressed(key)) continue;
     _inputField->SetText(_typed);
     return (this->*act)(_typed);
@@ -127,13 +127,13 @@ void TalkScriptToolFilterTagString::RunKeys() {
 }
 
 // Another script has come whole: its rows are all on display.
-void TalkScriptToolFilterTagString::LateUpdate() {
+void FilterToolPage::LateUpdate() {
   _typed = _inputField->Text();
   std::uint32_t now = Editor()->Script().OpeningCount();
   if (std::exchange(_openings, now) != now && !_filters.empty()) DeleteAllFilters();
 }
 
-void TalkScriptToolFilterTagString::Apply() {
+void FilterToolPage::Apply() {
   for (int i = _words->ChildCount() - 1; i >= 0; --i) _words->Child(i)->Destroy();
   for (const FilterWord& word : _filters) {
     GameObject& row = *Templates::Create("UI/Developer/Editor/Page/FilterWord", &*_words);
@@ -147,13 +147,13 @@ void TalkScriptToolFilterTagString::Apply() {
   Editor()->ShowSelected();
 }
 
-void TalkScriptToolUndoRedoElement::Initialize() {
-  OnClick(_jumpButton, [this] { gameObject().GetInParents<TalkScriptToolHistory>()->JumpTo(_place); });
+void HistoryCell::Initialize() {
+  OnClick(_jumpButton, [this] { gameObject().GetInParents<HistoryToolPage>()->JumpTo(_place); });
 }
 
-void TalkScriptToolUndoRedoElement::ShowItem(const int& place) {
+void HistoryCell::ShowItem(const int& place) {
   static constexpr const char* Labels[] = {"【追加】", "【削除】", "【更新】", "【上へ】", "【下へ】"};
-  const RowEdit& step = gameObject().GetInParents<TalkScriptToolHistory>()->Shown().at(_place = place);
+  const RowEdit& step = gameObject().GetInParents<HistoryToolPage>()->Shown().at(_place = place);
   _text->text = Labels[int(step.type)] + CaptionOf(step.row);
   _number->text = ToText(step.index);
 }
@@ -165,19 +165,19 @@ void HistoryList::Show(int count) {
   if (count > 0) ShowFromIndex(count - 1);
 }
 
-const std::vector<RowEdit>& TalkScriptToolHistory::Shown() const {
+const std::vector<RowEdit>& HistoryToolPage::Shown() const {
   const EditedScript& script = Editor()->Script();
   return ShownList == HistorySide::REDO ? script.Undone() : script.Done();
 }
 
-void TalkScriptToolHistory::Created() { OnClick(_changeButton, &TalkScriptToolHistory::SwitchList); }
+void HistoryToolPage::Created() { OnClick(_changeButton, &HistoryToolPage::SwitchList); }
 
-void TalkScriptToolHistory::SwitchList() {
+void HistoryToolPage::SwitchList() {
   ShownList = ShownList == HistorySide::UNDO ? HistorySide::REDO : HistorySide::UNDO;
   Show();
 }
 
-void TalkScriptToolHistory::JumpTo(int place) {
+void HistoryToolPage::JumpTo(int place) {
   bool isUndo = ShownList == HistorySide::UNDO;
   int undoStep = Shown().at(place).undoStep;
   Editor()->Edit([&](EditedScript& script) {
@@ -187,7 +187,7 @@ void TalkScriptToolHistory::JumpTo(int place) {
 }
 
 // After a step back or forth, its list is on display; after an edit, what can be taken back.
-void TalkScriptToolHistory::LateUpdate() {
+void HistoryToolPage::LateUpdate() {
   const EditedScript& script = Editor()->Script();
   if (_seenVersion == script.Version()) return;
   _seenVersion = script.Version();
@@ -195,7 +195,7 @@ void TalkScriptToolHistory::LateUpdate() {
   Show();
 }
 
-void TalkScriptToolHistory::Show() {
+void HistoryToolPage::Show() {
   _changeButton->label->text = ShownList == HistorySide::REDO ? "履歴(進む)" : "履歴(戻る)";
   _list->Show(static_cast<int>(Shown().size()));
 }

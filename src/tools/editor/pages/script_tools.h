@@ -1,20 +1,20 @@
 // The pages for copying, searching, filtering, and going back and forth in the history.
 #pragma once
 #include "engine/ui/input/input_field.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "tools/editor/pages/tool_page.h"
 #include "tools/editor/tag_search.h"
 
 namespace velden {
 
-class TalkScriptToolStandard : public ToolPage {
+class CopyToolPage : public ToolPage {
   void Created() override;
   void LateUpdate() override;  // the buttons name their keys while these work
   Part<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"},
       _copyCancelButton{this, "_copyCancelButton"}, _deleteButton{this, "_deleteButton"};
 };
 
-class TalkScriptToolSearchTagManager : public ToolPage {
+class SearchToolPage : public ToolPage {
  public:
   void GoToNumber();
   void FindText(int step);  // -1 up, 1 down
@@ -32,7 +32,7 @@ class TalkScriptToolSearchTagManager : public ToolPage {
   bool _isNumberTyped = false;  // in the frame before
 };
 
-class TalkScriptToolFilterTagString : public ToolPage {
+class FilterToolPage : public ToolPage {
  public:
   void AddFilter();
   void DeleteFilter(const String& word);
@@ -59,7 +59,7 @@ class TalkScriptToolFilterTagString : public ToolPage {
 };
 
 // A row's step of the history; its button takes back, or does again, whatever was done after it.
-class TalkScriptToolUndoRedoElement : public ListCellOf<int> {
+class HistoryCell : public ListCellOf<int> {
   void Initialize() override;
   void ShowItem(const int& place) override;
   Part<TextElement> _text{this, "_text"}, _number{this, "_number"};
@@ -72,7 +72,7 @@ class HistoryList : public VerticalListOf<int> {
   void Show(int count);
 };
 
-class TalkScriptToolHistory : public ToolPage {
+class HistoryToolPage : public ToolPage {
  public:
   VELDEN_ENUM_IN(HistorySide, NONE, UNDO, REDO)
   HistorySide ShownList = HistorySide::UNDO;

@@ -13,8 +13,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TalkScriptToolSound)
-VELDEN_COMPONENT(TalkScriptToolSoundManager)
+VELDEN_COMPONENT(SoundChoice, "TalkScriptToolSound")
+VELDEN_COMPONENT(SoundToolPage, "TalkScriptToolSoundManager")
 
 namespace {
 
@@ -46,36 +46,36 @@ String NameIn(const String& argument) { return String(argument.view().substr(0, 
 
 }  // namespace
 
-void TalkScriptToolSound::Created() {
+void SoundChoice::Created() {
   std::vector<String> labels;
   for (const SoundKind& kind : SoundKinds) labels.emplace_back(kind.label);
   _dropDownTag->SetOptions(Array<String>(std::move(labels)));
   _dropDownTag->onValueChanged.Add([this](int) { ChooseKind(); });
   _dropDownCategory->onValueChanged.Add([this](int) { ChooseCategory(); });
   _dropDownResourceID->onValueChanged.Add([this](int) { ChooseSound(); });
-  OnClick(_play, &TalkScriptToolSound::PlaySound);
-  OnClick(_stop, &TalkScriptToolSound::StopSound);
-  OnClick(_add, &TalkScriptToolSound::AddTag);
-  OnClick(_filter, &TalkScriptToolSound::ToggleFilterByStage);
+  OnClick(_play, &SoundChoice::PlaySound);
+  OnClick(_stop, &SoundChoice::StopSound);
+  OnClick(_add, &SoundChoice::AddTag);
+  OnClick(_filter, &SoundChoice::ToggleFilterByStage);
   OnClick(Get<Button>(), [this] {
     if (!_isInUse) onClicked.Invoke();
   });
 }
 
-void TalkScriptToolSound::Enabled() {
+void SoundChoice::Enabled() {
   _scriptName = TalkScriptEditorLists::state->ScriptOfSounds();
   FindWhoIsOnStage();
   ChooseKind();
 }
 
-void TalkScriptToolSound::LateUpdate() {
+void SoundChoice::LateUpdate() {
   _isLineTyped = _rowNumberField->IsFocused();
   if (_scriptName != TalkScriptEditorLists::state->ScriptOfSounds()) Enabled();
 }
 
-bool TalkScriptToolSound::HasCategory() const { return SoundKinds[_dropDownTag->Value()].hasCategory; }
+bool SoundChoice::HasCategory() const { return SoundKinds[_dropDownTag->Value()].hasCategory; }
 
-void TalkScriptToolSound::ChooseKind() {
+void SoundChoice::ChooseKind() {
   const TagPanel& panel = PanelOfKeyword(SoundKinds[_dropDownTag->Value()].keyword);
   StopSound();
   _tag.text = panel.NewTag();
@@ -90,7 +90,7 @@ void TalkScriptToolSound::ChooseKind() {
   ChooseCategory();
 }
 
-void TalkScriptToolSound::ChooseCategory() {
+void SoundChoice::ChooseCategory() {
   StopSound();
   _sounds.clear();
   if (!_categories.empty()) _tag.text = _tag.With(0, _categories[_dropDownCategory->Value()].written);
@@ -99,18 +99,18 @@ void TalkScriptToolSound::ChooseCategory() {
   ChooseSound();
 }
 
-void TalkScriptToolSound::ChooseSound() {
+void SoundChoice::ChooseSound() {
   if (!_sounds.empty()) _tag.text = _tag.With(HasCategory() ? 1 : 0, _sounds[_dropDownResourceID->Value()].written);
 }
 
-void TalkScriptToolSound::PlaySound() {
+void SoundChoice::PlaySound() {
   auto sound = PanelOf(_tag).sound(_tag);
   if (sound && !_sounds.empty()) TagSoundPlayer::Instance().Play(*sound);
 }
 
-void TalkScriptToolSound::StopSound() { TagSoundPlayer::Instance().StopStreamsOf(0); }
+void SoundChoice::StopSound() { TagSoundPlayer::Instance().StopStreamsOf(0); }
 
-void TalkScriptToolSound::AddTag() {
+void SoundChoice::AddTag() {
   std::int32_t line = 0;
   if (!TryParse(_rowNumberField->Text().view(), line)) return;
   ScriptEditor& editor = *ScriptEditor::Instance();
@@ -121,7 +121,7 @@ void TalkScriptToolSound::AddTag() {
   editor.SelectRow(editor.Script().selected);
 }
 
-void TalkScriptToolSound::ToggleFilterByStage() {
+void SoundChoice::ToggleFilterByStage() {
   _filtersByStage = !_filtersByStage;
   _filter->label->text = _filtersByStage ? "絞り込み ON" : "絞り込み OFF";
   _filter->label->color = _filtersByStage ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
@@ -130,7 +130,7 @@ void TalkScriptToolSound::ToggleFilterByStage() {
   ChooseKind();
 }
 
-void TalkScriptToolSound::FindWhoIsOnStage() {
+void SoundChoice::FindWhoIsOnStage() {
   _onStage.clear();
   for (const ScriptRow& row : ScriptEditor::Instance()->Script().rows()) {
     std::string_view keyword = row.Keyword();
@@ -155,27 +155,27 @@ void TalkScriptToolSound::FindWhoIsOnStage() {
   }
 }
 
-void TalkScriptToolSound::HideLists() {
+void SoundChoice::HideLists() {
   for (Dropdown* list : {_dropDownTag.get(), _dropDownCategory.get(), _dropDownResourceID.get()}) list->Hide();
 }
 
-void TalkScriptToolSound::SetInUse(bool isInUse) {
+void SoundChoice::SetInUse(bool isInUse) {
   _isInUse = isInUse;
   HideLists();
   _ioElement->interactable = _ioElement->blocksRaycasts = isInUse;
   _ioElement->alpha = isInUse ? 1 : 0.5f;
 }
 
-void TalkScriptToolSound::FocusKind() { gameObject().GetInParents<KeyArea>()->FocusOn(*_dropDownTag); }
+void SoundChoice::FocusKind() { gameObject().GetInParents<KeyArea>()->FocusOn(*_dropDownTag); }
 
 // A list that closes tells its choice in the next frame.
-Task TalkScriptToolSound::PlayChosen() {
+Task SoundChoice::PlayChosen() {
   HideLists();
   co_await NextFrame();
   PlaySound();
 }
 
-void TalkScriptToolSound::Update() {
+void SoundChoice::Update() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   bool isTyped = ScriptEditor::Instance()->IsTyping() && !_isLineTyped;
   if (isTyped || EditorDialog::IsOpen()) return;
@@ -193,25 +193,25 @@ void TalkScriptToolSound::Update() {
   }
 }
 
-void TalkScriptToolSoundManager::Created() {
+void SoundToolPage::Created() {
   for (int i = 0; i < _talkscriptToolSounds.Count(); ++i)
     _talkscriptToolSounds[i]->onClicked.Add([this, i] { Choose(i); });
   Use(0);
 }
 
-void TalkScriptToolSoundManager::RunKeys() {
+void SoundToolPage::RunKeys() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   int by = keyboard.IsPressed(Keyboard::RIGHT) ? 1 : keyboard.IsPressed(Keyboard::LEFT) ? -1 : 0;
   if (by && !ScriptEditor::Instance()->IsTyping())
     Choose(std::clamp(_rowInUse + by, 0, _talkscriptToolSounds.Count() - 1));
 }
 
-void TalkScriptToolSoundManager::Use(int index) {
+void SoundToolPage::Use(int index) {
   _rowInUse = index;
   for (int i = 0; i < _talkscriptToolSounds.Count(); ++i) _talkscriptToolSounds[i]->SetInUse(i == index);
 }
 
-void TalkScriptToolSoundManager::Choose(int index) {
+void SoundToolPage::Choose(int index) {
   Use(index);
   _talkscriptToolSounds[index]->FocusKind();
 }

@@ -12,7 +12,7 @@
 namespace velden {
 
 // One choice of a sound. It is kept as the tag that would play it.
-class TalkScriptToolSound : public Component {
+class SoundChoice : public Component {
  public:
   void Created() override;
   void Enabled() override;  // with what the script and its chapter have now
@@ -49,7 +49,7 @@ class TalkScriptToolSound : public Component {
   std::vector<String> _onStage;  // who is on the script's stage, by the names of the categories
 };
 
-class TalkScriptToolSoundManager : public ToolPage {
+class SoundToolPage : public ToolPage {
  public:
   int RowInUse() const { return _rowInUse; }
   void RunKeys() override;  // Left and Right choose the row in use
@@ -62,7 +62,7 @@ class TalkScriptToolSoundManager : public ToolPage {
  private:
   void Use(int index);
   void Choose(int index);  // by hand: it gets the focus as well
-  PartList<TalkScriptToolSound> _talkscriptToolSounds{this, "Sound"};
+  PartList<SoundChoice> _talkscriptToolSounds{this, "Sound"};
   int _rowInUse = 0;
 };
 

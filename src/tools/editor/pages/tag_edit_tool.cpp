@@ -8,15 +8,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TalkScriptToolTagEdit)
+VELDEN_COMPONENT(ArgumentToolPage, "TalkScriptToolTagEdit")
 
-void TalkScriptToolTagEdit::Opened() {
+void ArgumentToolPage::Opened() {
   if (!ScriptEditor::Instance()) return;  // it has only just been made
   ShowParams();
   gameObject().GetInParents<KeyArea>()->FocusFirst();
 }
 
-const char* TalkScriptToolTagEdit::Keys() const {
+const char* ArgumentToolPage::Keys() const {
   Ptr<GameObject> focus = InputDispatcher::Selected();
   auto* field = focus ? focus->Get<InputField>() : nullptr;
   return field && field->lineType == InputLineType::MULTI_LINE_NEWLINE
@@ -24,7 +24,7 @@ const char* TalkScriptToolTagEdit::Keys() const {
              : "Enter 決定　Shift+Enter 行へ戻る　Shift+↑↓ スクロール";
 }
 
-void TalkScriptToolTagEdit::RunKeys() {
+void ArgumentToolPage::RunKeys() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   if (!keyboard.IsHeld(Keyboard::SHIFT)) return;
   float seconds = gameObject().world().unscaledDeltaTime, place = _paramView->NormalizedPosition().y;
@@ -34,12 +34,12 @@ void TalkScriptToolTagEdit::RunKeys() {
     _paramView->SetVerticalNormalizedPosition(std::clamp(place, 0.f, 1.f));
 }
 
-void TalkScriptToolTagEdit::LateUpdate() {
+void ArgumentToolPage::LateUpdate() {
   if (_shownLooks != ScriptEditor::Instance()->Script().LooksVersion()) ShowParams();
 }
 
 // The same tag keeps its controls, so that the focus stays where it is.
-void TalkScriptToolTagEdit::ShowParams() {
+void ArgumentToolPage::ShowParams() {
   const EditedScript& script = ScriptEditor::Instance()->Script();
   _shownLooks = script.LooksVersion();
   const ScriptRow* row = script.selected < 0 ? nullptr : &script.rows()[script.selected];

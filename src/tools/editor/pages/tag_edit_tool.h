@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class TalkScriptToolTagEdit : public ToolPage {
+class ArgumentToolPage : public ToolPage {
  public:
   void Opened() override;  // typed text goes to its first control
   void RunKeys() override;

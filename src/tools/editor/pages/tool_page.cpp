@@ -6,16 +6,16 @@
 namespace velden {
 
 VELDEN_COMPONENT(ToolPage)
-VELDEN_COMPONENT(TalkScriptTagEditToolManager)
+VELDEN_COMPONENT(ToolPages, "TalkScriptTagEditToolManager")
 
-ToolPage& TalkScriptTagEditToolManager::Page(int toolType) const { return *_pages->Child(toolType)->Get<ToolPage>(); }
+ToolPage& ToolPages::Page(int toolType) const { return *_pages->Child(toolType)->Get<ToolPage>(); }
 
-void TalkScriptTagEditToolManager::Created() {
+void ToolPages::Created() {
   for (int i = 0; i < ToolCount; ++i) OnClick(_tools->Child(i)->Get<Button>(), [this, i] { OpenPageAt(i); });
   OnClickedButton(TOOL_TYPE::ARGUMENTS);
 }
 
-void TalkScriptTagEditToolManager::Open(TOOL_TYPE toolType) {
+void ToolPages::Open(TOOL_TYPE toolType) {
   ToolType = toolType;
   for (int i = 0; i < ToolCount; ++i) {
     bool isOpen = i == int(toolType);
@@ -24,12 +24,12 @@ void TalkScriptTagEditToolManager::Open(TOOL_TYPE toolType) {
   }
 }
 
-void TalkScriptTagEditToolManager::OnClickedButton(TOOL_TYPE toolType) {
+void ToolPages::OnClickedButton(TOOL_TYPE toolType) {
   Open(toolType);
   OpenPage().Opened();
 }
 
-void TalkScriptTagEditToolManager::OpenPageAt(int toolType) {
+void ToolPages::OpenPageAt(int toolType) {
   if (toolType >= 0 && toolType < ToolCount) OnClickedButton(TOOL_TYPE(toolType));
 }
 

@@ -13,7 +13,7 @@ class ToolPage : public Component {
   virtual const char* Keys() const { return "Enter 決定"; }  // these, in words
 };
 
-class TalkScriptTagEditToolManager : public Component {
+class ToolPages : public Component {
  public:
   VELDEN_ENUM_IN(TOOL_TYPE, ARGUMENTS, STANDARD, SEARCH, FILTER, SOUND, HISTORY)
   static constexpr int ToolCount = 6;

@@ -48,7 +48,7 @@ void EditorKeyAreas::Update() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   if (keyboard.IsPressed(Keyboard::TAB)) return GoToNextArea();
   if (keyboard.IsPressedWith(Keyboard::CONTROL, Keyboard::ENTER)) return editor->AddNextSpeech();
-  bool isInArguments = _toolBar->ToolType == TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS;
+  bool isInArguments = _toolBar->ToolType == ToolPages::TOOL_TYPE::ARGUMENTS;
   bool isBack = keyboard.IsPressed(Keyboard::ESCAPE) ||
                 (isInArguments && keyboard.IsPressedWith(Keyboard::SHIFT, Keyboard::ENTER));
   if (isBack && !_isInRows && !editor->IsTyping()) return Activate(EditorArea::ROWS);
@@ -65,7 +65,7 @@ void EditorKeyAreas::Update() {
       return InputDispatcher::Select(nullptr);  // a page's field would keep the next arrow
     case EditorArea::PAGE:
       _toolBar->RunPageKeys();
-      return _page->FollowKeys(_toolBar->ToolType != TalkScriptTagEditToolManager::TOOL_TYPE::SOUND);
+      return _page->FollowKeys(_toolBar->ToolType != ToolPages::TOOL_TYPE::SOUND);
   }
 }
 
@@ -76,7 +76,7 @@ void EditorKeyAreas::StepThroughRows(float seconds) {
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL), moves = isControl && keyboard.IsHeld(Keyboard::SHIFT);
   if (editor->IsTyping() || (isControl && !moves)) return;
   if (keyboard.IsPressed(Keyboard::ENTER))
-    return _toolBar->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS);  // to its first field
+    return _toolBar->OnClickedButton(ToolPages::TOOL_TYPE::ARGUMENTS);  // to its first field
   bool isDue = _secondsToNextStep == 0;
   for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {
     if (!keyboard.IsPressed(key) && !(isDue && keyboard.IsHeld(key))) continue;

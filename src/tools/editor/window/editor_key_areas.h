@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class TalkScriptTagEditToolManager;
+class ToolPages;
 
 class EditorKeyAreas : public Component, public PasteHandler {
  public:
@@ -30,7 +30,7 @@ class EditorKeyAreas : public Component, public PasteHandler {
   Part<Image> _rowsMark{this, "_tagListMark"}, _toolBarMark{this, "_toolListMark"}, _pageMark{this, "_toolMainMark"};
   Part<TextElement> _keysText{this, "_keysText"};
   Part<KeyArea> _palette{this, "_palette"}, _page{this, "_page"};
-  Part<TalkScriptTagEditToolManager> _toolBar{this, "_toolBar"};
+  Part<ToolPages> _toolBar{this, "_toolBar"};
   Setting<float> _cursorWaitMoveTime{this, "_cursorWaitMoveTime", 0.15f};  // seconds between steps of a held key
   float _secondsToNextStep = 0;
   EditorArea _markedArea{};

@@ -5,7 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/lists/vertical_view.h"
+#include "frame/lists/vertical_list.h"
 #include "tools/editor/window/tag_sound_player.h"
 
 namespace velden {

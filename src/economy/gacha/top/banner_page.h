@@ -1,0 +1,28 @@
+// A page of the top screen's two carousels: a banner's scenery, its name, and its first featured riders before it.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+class GachaBannerPage : public Component {
+ public:
+  Task Set(String gachaId);  // it ends when the pictures have come
+  void SetFade(bool isFaded) const { _fade->SetActive(isFaded); }
+  Ref<Sprite> sprite() const { return _banner->sprite; }
+  Button& button() const { return *Get<Button>(); }
+
+ private:
+  void ArrangeFigures(int count) const;
+
+  Setting<bool> _isMain{this, "_isMain", false};  // else it is one of the strip, which shows only a face
+  Part<Image> _banner{this, "ImgBanner"};
+  PartList<Image> _figures{this, "_figure"};  // the foremost first
+  Part<TextElement> _nameText{this, "_nameText"};
+  Part<GameObject> _fade{this, "Fade"};
+  OptionalPart<TextElement> _featuredText{this, "_featuredText"};
+  OptionalPart<GameObject> _blockLock{this, "BlockLock"};
+  OptionalPart<TextElement> _lockText{this, "TxtLock"};
+};
+
+}  // namespace velden

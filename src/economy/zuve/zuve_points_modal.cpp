@@ -1,0 +1,102 @@
+#include "economy/zuve/zuve_points_modal.h"
+
+#include "api/mission/game_mission_request.h"
+#include "economy/shop/shop_common.h"
+#include "economy/zuve/zuve_point_expiry_modals.h"
+#include "frame/menu/game_header.h"
+#include "frame/menu/menu_doors.h"
+#include "frame/popups/loading_holds.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/tutorial/help_pages.h"
+#include "master/loading.h"
+#include "master/missions/player_conditions.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ZuvePointsModal, "ZuvePointMainModalController")
+
+void ZuvePointsModal::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_btnConfirm, &ZuvePointsModal::OnExchangeButtonClicked);
+  OnClick(_expiringPointsButton, &ZuvePointsModal::OnExpiringPointsButtonClicked);
+  OnClick(_helpButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    HelpPages::Show(EnumTutorialFirstViewScene::ZUVE_POINT);
+  });
+}
+
+Task ZuvePointsModal::Open(Ptr<GameObject> parent, bool offersExchange) {
+  SubScreen<ZuvePointsModal> overview(PREFAB, {.parent = parent});
+  overview->StartTask(overview->LoadAndOpen(offersExchange));
+  co_await overview.Closed();
+}
+
+Task ZuvePointsModal::LoadAndOpen(bool offersExchange) {
+  TouchBlock block;
+  _btnConfirm->gameObject().SetActive(offersExchange);
+  if (!co_await ListMissions()) co_return;
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+  HelpPages::ShowOnce(EnumTutorialFirstViewScene::ZUVE_POINT);
+}
+
+// After a failure, which the player has been shown, the missions are listed as they were last seen.
+TaskOf<bool> ZuvePointsModal::ListMissions() {
+  LoadingHold loading;
+  // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
+  co_await MasterLoading::LoadTables(
+      this,
+      MasterLoading::LoadTasksOf<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
+  RunOutcome list = co_await WebRequestManager::RunInOrder({GameMissionRequest::ZuveMissions()});
+  if (list.leadsToTitle) co_return false;
+  if (GameHeader::Exists()) GameHeader::Instance()->ShowZuvePoints();
+  ShowPoints();
+  for (auto& row : std::exchange(_missionRows, {})) row->gameObject().Destroy();
+  for (auto& mission : ZuvePointCommon::GetZuvePointMissionList()) {
+    auto& row = *_missionRows.emplace_back(_childPrefab.Create(_contentObj.get()));
+    row.OnClickShopButton = Guard(this, [this] { StartTask(OnClickedShopButton()); });
+    row.Set(*mission);
+  }
+  _blockAlert->SetActive(_missionRows.empty());
+  co_return true;
+}
+
+void ZuvePointsModal::ShowPoints() const {
+  Ref<ZuvePointAmountInfo> points = ZuvePointCommon::GetZuvePointAmountInfo();
+  if (!points) points = New<ZuvePointAmountInfo>();  // a bonus can be earned before the first point
+  _sumText->text = ZuvePointCommon::ShortAmountText(points->TotalAmount);
+  _normalText->text = ZuvePointCommon::ShortAmountText(points->NormalAmount);
+  _limitedText->text = ZuvePointCommon::ShortAmountText(points->LimitedAmount);
+  std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
+  _totalRateNumText->text = Format("{0}%", rate);
+  _totalRateMini->SetActive(rate != 0);
+  _expiringPointsButton->gameObject().SetActive(points->LimitedAmount != 0);
+}
+
+Task ZuvePointsModal::OnExchangeButtonClicked() {
+  co_await OpenZuveExchange();
+  ShowPoints();
+}
+
+void ZuvePointsModal::OnExpiringPointsButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _expiringPointsModal.Create()->Open();
+}
+
+Task ZuvePointsModal::OnClickedShopButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ListMissions().IgnoringResult();
+}
+
+void ZuvePointsModal::OnModalCloseAction() {
+  MasterGameMissionConditionShopBuyName::Instance().Release();
+  MasterGameMissionConditionShopCategory::Instance().Release();
+  ShopModal::OnModalCloseAction();
+}
+
+const DoorWay zuvePoints(OpenZuvePoints,
+                         [](Ptr<GameObject> parent) { return ZuvePointsModal::Open(parent, /*offersExchange=*/true); });
+
+}  // namespace velden

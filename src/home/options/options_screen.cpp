@@ -1,0 +1,96 @@
+// The options' screen: the panels of sound, battle and notices, with one button to save them and one to reset them.
+#include "battle/shots/battle_settings_panel.h"
+#include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/input/button.h"
+#include "frame/input/input_locks.h"
+#include "frame/platform/eco_performance_manager.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "frame/settings/sound_settings_panel.h"
+#include "home/options/push_settings_panel.h"
+#include "sound/se.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+class OptionsScreen : public Component {
+ public:
+  void FirstFrame() override {
+    _soundSettingCtrl->Init();
+    _battleSettingCtrl->Init(nullptr);
+    _pushNotificationSettingCtrl->Init();
+    _pushNotificationSettingCtrl->gameObject().SetActive(Platform::Current().push.isOffered);
+    OnClick(_restoreDefaultsButton, &OptionsScreen::OnRestoreDefaultsClicked);
+    OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
+    OpenList::EntryOf(gameObject()).back = [this] { return Leave(); };
+    _isShown = true;
+  }
+
+  void Update() override {
+    _restoreDefaultsButton->interactable = _soundSettingCtrl->DiffersFromDefaults() ||
+                                           _battleSettingCtrl->DiffersFromDefaults() ||
+                                           _pushNotificationSettingCtrl->DiffersFromDefaults();
+    _saveButton->interactable = HasChanges();
+  }
+
+  // Takes back what was tried out and not saved. When the whole game ends, the managers that hold it are gone already.
+  void Destroyed() override {
+    if (!_isShown || !EcoPerformanceManager::Exists()) return;
+    if (_soundSettingCtrl->HasChanged()) _soundSettingCtrl->TakeBack();
+    if (_battleSettingCtrl->HasChanged()) _battleSettingCtrl->TakeBack();
+  }
+
+ private:
+  bool HasChanges() const {
+    return _soundSettingCtrl->HasChanged() || _battleSettingCtrl->HasChanged() ||
+           _pushNotificationSettingCtrl->HasChanged();
+  }
+
+  Task Leave() {
+    if (HasChanges()) {
+      InputLockPause touches;
+      PopupAnswer answer = co_await AnswerTo(
+          Popup::YesNoCancel("確認", "変更した設定を保存しますか？", {.yesText = "保存する", .noText = "保存しない"}));
+      if (answer != PopupAnswer::YES && answer != PopupAnswer::NO) co_return;
+      if (answer == PopupAnswer::YES && !Save(/*isReset=*/false)) co_return;
+    }
+    co_await GoToPreviousScene(this);
+  }
+
+  void OnRestoreDefaultsClicked() {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    _soundSettingCtrl->ChooseDefaults();
+    _battleSettingCtrl->ChooseDefaults();
+    _pushNotificationSettingCtrl->ChooseDefaults();
+    Save(/*isReset=*/true);
+  }
+
+  bool Save(bool isReset) {
+    constexpr std::uint32_t FromOptions = 1;
+    PlaySe(Se::SND_SYSTEM_DECIDE);
+    bool isSaved = _soundSettingCtrl->Save();
+    isSaved &= _battleSettingCtrl->Save();
+    isSaved &= _pushNotificationSettingCtrl->Save();
+    if (!isSaved) {
+      Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
+      return false;
+    }
+    _battleSettingCtrl->LogSettings(FromOptions, isReset);
+    _pushNotificationSettingCtrl->LogChanges();
+    _soundSettingCtrl->NoteAsSaved();
+    _battleSettingCtrl->NoteAsSaved();
+    _pushNotificationSettingCtrl->NoteAsSaved();
+    return true;
+  }
+
+  Part<SoundSettingsPanel> _soundSettingCtrl{this, "_soundSettingCtrl"};
+  Part<BattleSettingsPanel> _battleSettingCtrl{this, "_battleSettingCtrl"};
+  Part<PushSettingsPanel> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
+  Part<Button> _restoreDefaultsButton{this, "_changeDefaultButton"}, _saveButton{this, "_saveButton"};
+  bool _isShown = false;
+};
+VELDEN_COMPONENT(OptionsScreen, "OptionSettingController")
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+// The past tournaments, the latest first, with the player's place among the best hundred of each. One opens its
+// ranking. The menu shows them, and so do the rewards of the best.
+#pragma once
+#include "api/arena/ranking_calls.h"
+#include "engine/ui/input/button.h"
+#include "frame/lists/vertical_list.h"
+#include "modes/arena/rankings/answer_screen.h"
+
+namespace velden {
+
+struct PastTournament {
+  Ref<CommonBattleArenaPastTournament> Tournament;
+  Action<> Open;
+};
+
+class PastTournamentList : public VerticalListOf<PastTournament> {
+  void PrepareCell(GameObject& cell) override;
+};
+
+class PastTournamentsScreen : public AnswerScreen {
+ public:
+  static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingList";
+  void Initialize() override;
+  void Setup() override { StartTask(Load()); }
+
+ private:
+  Task Load();
+  Task OpenRanking(Ref<CommonBattleArenaPastTournament> tournament);
+
+  Part<Button> _helpButton{this, "_helpButton"};
+  Part<PastTournamentList> _verticalController{this, "_verticalController"};
+};
+
+}  // namespace velden

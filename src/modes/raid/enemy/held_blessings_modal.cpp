@@ -1,0 +1,30 @@
+#include "modes/raid/enemy/held_blessings_modal.h"
+
+#include "api/shared/item.h"
+#include "engine/objects/templates.h"
+#include "modes/raid/raid_blessings.h"
+#include "sound/se.h"
+#include "state/modes/tower_floors.h"
+#include "storage/assets/resource_loading.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(HeldBlessingsModal, "RaidProtectionListModalController")
+
+void HeldBlessingsModal::Open() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _amountText->text = ToText(TowerFloors::HeldBlessings());
+  _explanationText->text = TowerFloors::BlessingText();
+  ResourceLoading::FetchSprite(_iconImage, TowerFloors::BlessingPicture());
+  ShowOthers();
+  ModalOpen();
+}
+
+void HeldBlessingsModal::ShowOthers() const {
+  auto kinds = RaidBlessings::HeldKinds();
+  if (TowerFloors::HeldBlessings()) kinds.RemoveAt(0);  // the tower's own leads them
+  _others->SetActive(kinds.Count());
+  for (auto& kind : kinds) _kind.Create(_otherKinds.get())->Set(kind, {});
+}
+
+}  // namespace velden

@@ -1,0 +1,111 @@
+// What the screens before a battle with a guardian dragon share, the group's and that of a floor's boss: the dragon's
+// HP, the player's party and a supporting one, blessings, the raids' stamina, the shop, and the start. Their templates
+// begin as UI/Tower/Prefab/RaidTopBase.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "frame/kit/count_badge.h"
+#include "modes/raid/raid_blessings.h"
+#include "roster/thumbnails/tag_thumbnail.h"
+#include "roster/views/parts/counters.h"
+
+namespace velden {
+
+class TowerStaminaClock;
+enum class EnumRaidBattleType : std::int32_t;
+struct CommonRaidBossInfo;
+
+class RaidScreenBase : public Component {
+ public:
+  // Before its first frame. `opensParty`: the player comes back from editing it.
+  void SetOpensParty(bool opensParty) { _opensParty = opensParty; }
+
+  static Task OpenStaminaRecovery();
+
+  void FirstFrame() override;
+  void Update() override;
+  void Destroyed() override;  // the next visit begins with the chosen blessings, unless they were spent
+
+ protected:
+  explicit RaidScreenBase(EnumRaidBattleType type);
+  ~RaidScreenBase() override;
+
+  virtual void ShowOwnParts() {}  // its own choices and buttons, before the blessings that they allow are shown
+  virtual std::uint32_t StaminaCost() const { return 0; }
+  virtual std::uint32_t MostBlessings() const;              // blessings that a battle takes
+  virtual std::uint32_t BonusPercent() const { return 0; }  // on the damage, beside the blessings
+  virtual String StaminaBonusId() const = 0;
+  virtual Task OnBattleClicked();  // asks first if no party supports the player's
+
+  bool IsSolo() const;
+  bool HasBoss() const { return _hasBoss; }
+  bool IsBossUnchanged() const;  // the dragon on the screen is still the present one
+  void ShowBlessings();          // again, after its limit or its bonus has changed
+  void ShowLatest();             // what the servers have told since
+  Task OpenParties(bool playsSound);
+  Task StartBattle();
+  bool HasStarted() const { return _hasStarted; }  // the battle has begun, and is paid for
+
+  const EnumRaidBattleType _battleType;
+  Part<Button> _battleButton{this, "_battleButton"};
+
+ private:
+  void ShowBoss();
+  void ShowHp() const;
+  void ShowMyParty();
+  void ShowSupportParty();
+  void BindButtons();
+  void SetUpBlessings();
+  void RefreshBlessings();  // also after the shop, which sells them
+  void ChooseBlessings(std::uint32_t amount, std::int32_t se);
+  Task ChooseKindOfBlessing();
+  void ShowStamina() const;
+  void SetUpMenu();
+
+  // ---- ways on (raid_screen_ways.cpp)
+  Task OpenBossDetail();
+  Task OpenSupportParties();
+  void ShowParties();  // after a screen that may have changed them
+  Task OpenShopModal();
+
+  // Shown without a dragon, and with one.
+  Part<GameObject> _noDragonNote{this, "_alertObject"}, _preparations{this, "_encounterObject"};
+  Part<GameObject> _bossObject{this, "_bossObject"}, _noTagsNote{this, "_battleAlertObj"};
+  Part<TextElement> _dragonDisplayNameText{this, "_dragonDisplayNameText"}, _dragonLevelText{this, "_dragonLevelText"};
+  Part<TextElement> _dragonHpText{this, "_dragonHpText"};
+  Part<Slider> _dragonHpGaugeFront{this, "_dragonHpGaugeFront"};
+
+  PartList<TagThumbnail> _myPartyThumbList{this, "_myPartyThumbList", 3};
+  PartList<TagThumbnail> _supportPartyThumbList{this, "_supportPartyThumbList", 3};
+  Part<TextElement> _myPartyCombatPower{this, "_myPartyCombatPower"};
+  Part<TextElement> _supportPartyCombatPower{this, "_supportPartyCombatPower"};
+  Part<Animator> _supportPartyChangeAnim{this, "Support"};
+  Part<Animator> _supportPartyChangeMessageAnim{this, "_supportPartyChangeMessageAnim"};
+  Part<Button> _myPartyFormationButton{this, "_myPartyFormationButton"};
+  Part<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
+
+  Part<MaterialRow> _blessingCounter{this, "_materialRow"};
+  Part<Button> _changeBlessButton{this, "_changeBlessButton"};  // where the player holds several kinds
+  Part<GameObject> _damageDealt{this, "_damageDealt"};          // by every attack; the next says what one blessing does
+  Part<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
+  Part<TextElement> _blessingEffectText{this, "_blessingEffectText"};
+  Part<TextElement> _raidStaminaText{this, "_towerSoulText"}, _raidStaminaAfterText{this, "_towerSoulAfterText"};
+  Part<TextElement> _raidStaminaCost{this, "_useStaminaText"};
+  Part<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
+  Part<Button> _raidStaminaRecoveryButton{this, "_towerSoulRecoveryButton"};
+  Part<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
+  Part<Button> _damageHelpButton{this, "_blessDetailButton"}, _shopButton{this, "_shopButton"};
+  Part<Button> _menuButton{this, "_menuButton"};
+  Part<CountBadge> _menuBadge{this, "_menuInfo"};
+
+  Ref<CommonRaidBossInfo> _boss;  // as it was when the screen was opened; null: none
+  bool _opensParty = false;
+  Ptr<TowerStaminaClock> _staminaClock;
+  RaidBlessings _blessings;
+  String _supportPartyUserId = "";  // of the one last shown
+  bool _hasBoss = false, _hasStarted = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,156 @@
+// Where the screens before a raid's battle lead: to parties, details, refills and the shop, and into the battle.
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "economy/stamina/stamina_recovery_modal.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/tutorial/help_pages.h"
+#include "modes/raid/enemy/boss_detail_modal.h"
+#include "modes/raid/parties/raid_party_screen.h"
+#include "modes/raid/parties/support_list.h"
+#include "modes/raid/parts/blessing_picker.h"
+#include "modes/raid/raid_screen_base.h"
+#include "modes/tower/tower_flow.h"
+#include "sound/audio_access.h"
+#include "sound/se.h"
+#include "state/modes/raid_parties.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr std::int32_t DepartureSound = 301;
+
+}  // namespace
+
+void RaidScreenBase::BindButtons() {
+  _supportPartyFormationButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
+  OnClick(_myPartyFormationButton, [this] { return OpenParties(/*playsSound=*/true); });
+  OnClick(_supportPartyFormationButton, &RaidScreenBase::OpenSupportParties);
+  OnClick(_shopButton, &RaidScreenBase::OpenShopModal);
+  OnClick(_changeBlessButton, &RaidScreenBase::ChooseKindOfBlessing);
+  OnClick(_battleButton, &RaidScreenBase::OnBattleClicked);
+  OnClick(_raidStaminaRecoveryButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    return OpenStaminaRecovery();
+  });
+  OnClick(_monsterDetailButton, &RaidScreenBase::OpenBossDetail);
+  OnClick(_damageHelpButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    TowerFlow::ExplainDamageRate(/*takesStamina=*/!IsSolo());
+  });
+
+  auto helpPage = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
+  OnClick(_howtoButton, [helpPage] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    HelpPages::Show(helpPage);
+  });
+  HelpPages::ShowOnce(helpPage);
+}
+
+Task RaidScreenBase::OpenBossDetail() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<RaidBossDetailModal> detail(RaidBossDetailModal::PREFAB);
+  detail->Open(IsSolo());
+  co_await detail.Closed();
+}
+
+Task RaidScreenBase::OpenStaminaRecovery() {
+  SubScreen<GuardianStaminaRecoveryModal> recovery(GuardianStaminaRecoveryModal::PREFAB);
+  recovery->Open();
+  co_await recovery.Closed();
+}
+
+// ---- parties
+
+Task RaidScreenBase::OpenParties(bool playsSound) {
+  if (playsSound) PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<RaidPartyScreen> parties(RaidPartyScreen::PREFAB, {.opener = &gameObject()});
+  OpenList::EntryOf(parties->gameObject()).stage = false;
+  parties->ShowParties();
+  co_await parties.Closed();
+  ShowParties();
+}
+
+Task RaidScreenBase::OpenSupportParties() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<SupportPartySelectScreen> parties(SupportPartySelectScreen::PREFAB, {.opener = &gameObject()});
+  OpenList::EntryOf(parties->gameObject()).stage = false;
+  parties->Open();
+  co_await parties.Closed();
+  ShowParties();
+}
+
+void RaidScreenBase::ShowParties() {
+  ShowMyParty();
+  ShowSupportParty();
+  auto party = RaidParties::GetRaidSupportParty();
+  String previousUserId = std::exchange(_supportPartyUserId, party ? party->UserId : "");
+  if (_supportPartyUserId == previousUserId) return;
+  if (party) _supportPartyChangeAnim->SetTrigger("TriggerOn");
+  _supportPartyChangeMessageAnim->SetTrigger("TriggerOn");
+}
+
+// ---- blessings and the shop
+
+Task RaidScreenBase::ChooseKindOfBlessing() {
+  SubScreen<BlessingPickerModal> picker(BlessingPickerModal::PREFAB);
+  picker->Open(RaidBlessings::HeldKinds());
+  String kind = co_await picker.Result();
+  if (kind.IsNullOrEmpty()) co_return;
+  _blessings.ChooseKind(kind);
+  RefreshBlessings();
+}
+
+Task RaidScreenBase::OpenShopModal() {
+  co_await TowerFlow::OpenShop(gameObject());
+  RefreshBlessings();
+}
+
+// ---- the battle
+
+Task RaidScreenBase::OnBattleClicked() {
+  if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
+  if (!RaidParties::GetRaidSupportParty() &&
+      !co_await AskYesNo("サポートパーティ未設定",
+                         "サポートパーティが設定されていません。\n\nサポートパーティを設定せずに\n"
+                         "自分のパーティのみで守護竜に挑みますか？",
+                         {.yesText = "バトル開始"}))
+    co_return;
+  co_await StartBattle();
+}
+
+// A refused start may be about what others have done, and one without an answer may have been paid for.
+Task RaidScreenBase::StartBattle() {
+  if (co_await TowerFlow::LeaveEndedTower(this)) co_return;  // while he was asked
+  QuestManager::CurrentOrNew();                              // which the answer fills
+  String tower = TowerCommon::CurrentTowerId();
+  auto support = RaidParties::GetRaidSupportParty();
+  auto fullRefresh = Refresh()
+                         .Then(RaidRequest::AllResources(tower))
+                         .Then(TowerRequest::TowerResources({.MasterTowerId = tower, .SupportParties = true}))
+                         .Resources({.BoxItem = true});
+  auto start = co_await Spend(RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
+                                                       StaminaBonusId(), _blessings.ChosenItems()),
+                              Refresh().IfFailed(fullRefresh));
+  if (start.leadsToTitle) co_return;
+  if (!start) co_return ShowLatest();
+  if (start->CurrentHp == 0) {  // others have won meanwhile
+    co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
+    co_return;
+  }
+  _hasStarted = true;
+  PlaySe(DepartureSound);
+  TowerFlow::FadeOutRoar();
+  LoadScene(this, SceneName::Battle);
+  if (IsSolo()) Audio::ReplaceSceneMusic(Audio::TowerMusicNumber, /*snapshotId=*/0, Audio::TowerMusicNumber);
+}
+
+}  // namespace velden
