@@ -177,7 +177,7 @@ Task LoadingScreen::RestartTutorialQuest(bool isBattle) {
   constexpr auto Story = EnumQuestCategory::STORY_QUEST;
   String scene = isBattle ? SceneName::Battle : SceneName::ScenarioQuest, questId = LatestStoryQuestId();
   Ptr<QuestManager> quest = QuestManager::Create();
-  UserLocalData::Save(UserLocalData::Load());
+  UserLocalData::SaveSelectedParty();
   if (questId.IsNull()) {
     Enter(SceneName::MaintenanceCheck);
     co_return;

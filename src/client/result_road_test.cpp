@@ -522,9 +522,9 @@ TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {
   StartWith(Weaken);
   TouchQuest(CHALLENGE_QUEST, Vault);
   StartOpenedQuest();
-  WaitForScene("Battle");
-  MasterQuestChallengeQuest::Instance().Get(Vault)->StaminaCost = 900;
   FightBattle();
+  WaitFor("もう一度挑戦");
+  MasterQuestChallengeQuest::Instance().Get(Vault)->StaminaCost = 900;  // as at a campaign's end
   Touch("もう一度挑戦");
   WaitUntil([&] { return app->stage.IsShown("スタミナ不足"); });
   Touch("はい");

@@ -32,6 +32,8 @@ bool UserLocalData::Save(const Ref<UserLocalData>& data) {
   return WriteUserLocalData(data);
 }
 
+void UserLocalData::SaveSelectedParty() { Save(Load()); }
+
 void UserLocalData::Delete() { LocalSaveManager::Delete(FileName); }
 
 static const OnSavesDeleted party([] {

@@ -15,6 +15,7 @@ struct UserLocalData {
   void ResetToDefaults();
   static Ref<UserLocalData> Load();                  // a new one, saved at once, where nothing readable is there
   static bool Save(const Ref<UserLocalData>& data);  // with the party that is selected now
+  static void SaveSelectedParty();                   // and leaves the rest as it is stored
   static void Delete();
 };
 

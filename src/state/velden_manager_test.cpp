@@ -71,7 +71,7 @@ TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
   EXPECT_EQ(state.level, 7);
 
   state.roster->selectedPartyNo = 4;
-  UserLocalData::Save(UserLocalData::Load());
+  UserLocalData::SaveSelectedParty();
   state.roster->selectedPartyNo = 2;
   VeldenManager::Clear();
   EXPECT_EQ(state.roster->selectedPartyNo, 4);

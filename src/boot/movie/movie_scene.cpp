@@ -102,7 +102,7 @@ Task MovieScene::PlayMovie() {
 
 Task MovieScene::PrepareGame(bool tellsOfDownloadEnd) {
   VeldenManager::state->roster->selectedPartyNo = 1;
-  UserLocalData::Save(UserLocalData::Load());
+  UserLocalData::SaveSelectedParty();
   co_await TutorialOverlay::Load();
   Audio::DestroyPlayersForTitle();
   LoadingIndicators::DestroyTipsAndTables();

@@ -2,7 +2,6 @@
 
 #include "api/gacha/gacha_request.h"
 #include "api/user/user_request.h"
-#include "basics/utility.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/gacha/still_picture.h"
@@ -11,7 +10,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/scene_history.h"
+#include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -99,7 +98,7 @@ TaskOf<bool> GachaDrawFlow::RequireOpenBanner(Ref<DrawOption> option) {
 
 // The bonus may have ended with the month while the screen was open. False: no answer came.
 TaskOf<bool> GachaDrawFlow::RefreshZuveRate() {
-  if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt)) co_return true;
+  if (!HasNewDayBegun()) co_return true;
   LoadingHold loading;
   co_return co_await WebRequestManager::RunInOrder({UserRequest().Resources({.Header = true})});
 }

@@ -22,8 +22,10 @@ StartedTask OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
   return shown;
 }
 
+bool HasNewDayBegun() { return Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt); }
+
 bool TellIfNewDay() {
-  if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt)) return false;
+  if (!HasNewDayBegun()) return false;
   OpenDayChangePopup(FadeInOut::FADE_TIME::SUPER_SHORT);
   return true;
 }

@@ -9,6 +9,8 @@ enum class FadeInOut_FADE_TIME : std::int32_t;
 // Its button leads to the title. One at a time, whoever has noticed it; over when the popup has gone with its scene.
 StartedTask OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime);
 
+bool HasNewDayBegun();  // since the last change of scene
+
 // Before something is sold that a new day brings for nothing. True: it has begun, and the player hears so.
 bool TellIfNewDay();
 

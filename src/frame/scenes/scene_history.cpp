@@ -171,7 +171,7 @@ Task FetchThenLeave(Ref<SceneChange> change) {
 bool IsNewDayStillToTell(const String& sceneName) {
   bool isSpared =
       sceneName == SceneName::Battle || sceneName == SceneName::GachaPerformance || sceneName == SceneName::GachaResult;
-  return isSpared && Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->changedAt);
+  return isSpared && HasNewDayBegun();
 }
 
 // The title shows nothing of the day before, and a login brings all of the new one.

@@ -62,8 +62,6 @@ std::pair<std::int64_t, std::int64_t> QuestCostPanel::HeldAndMost() const {
   return {plays.left, plays.most};
 }
 
-bool QuestCostPanel::CostsMoreThanHeld() const { return HeldAndMost().first < _cost; }
-
 void QuestCostPanel::ShowHeldAmounts() {
   auto [now, most] = HeldAndMost();
   if (_shownAmounts == std::pair(now, most)) return;

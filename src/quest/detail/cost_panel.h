@@ -19,7 +19,6 @@ class QuestCostPanel : public Component {
   void Set(const QuestRow& quest, const Tickets& tickets);
   void ShowCostInPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // in the node's plays, not in stamina
   bool ShowsPlays() const { return bool(_node); }
-  bool CostsMoreThanHeld() const;  // of the stamina or the plays that are shown
   void ShowHeldAmounts();
   void SetPartyHasTags(bool hasTags) const;  // without any, the party can't start
 

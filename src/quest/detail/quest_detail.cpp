@@ -13,6 +13,7 @@
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "master/battle/player_parties.h"
+#include "master/enums/items.h"
 #include "master/items/emblems.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
@@ -28,6 +29,7 @@
 #include "quest/result/battle/quest_skip.h"
 #include "sound/audio_access.h"
 #include "sound/se.h"
+#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/party_records.h"
@@ -167,7 +169,8 @@ void QuestDetailScreen::ShowTab(int tab) const {
 }
 
 void QuestDetailScreen::ShowCost() {
-  _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .heldTickets = HeldTickets()});
+  std::uint32_t tickets = Holdings::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
+  _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .heldTickets = tickets});
   auto quest = QuestManager::Current();
   if (!_quest->StaminaCost && quest && quest->TakesPlay()) _costPanel->ShowCostInPlays(_node, 1);
 }
@@ -183,7 +186,7 @@ void QuestDetailScreen::ShowParty(std::int32_t index) const {
 void QuestDetailScreen::OnPageChanged(std::int32_t nowIndex) {
   _partyScroll->PlayPageSounds();
   VeldenManager::state->roster->selectedPartyNo = static_cast<std::uint32_t>(nowIndex) + 1;
-  UserLocalData::Save(UserLocalData::Load());
+  UserLocalData::SaveSelectedParty();
   ShowParty(nowIndex);
   if (_quest->Category == EnumQuestCategory::EVENT_QUEST ||
       _quest->Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {

@@ -48,7 +48,6 @@ class QuestDetailScreen : public Component {
   virtual void ShowGoals();
   virtual void ShowCost();
   virtual void SetUpRepeats();
-  virtual bool PassStartChecks();              // false: the player has been told what is wrong
   virtual bool StartsWithItsOwnSound() const;  // true: the button "はい" must be silent
   virtual TaskOf<bool> DepartWithSound();      // with the start's sound. True: on the way to the battle
   TaskOf<bool> Depart();                       // the same without the sound
@@ -89,7 +88,7 @@ class QuestDetailScreen : public Component {
   // quest_detail_start.cpp
   Task ChooseLaps();
   void OnClickedStartButton();
-  std::uint32_t HeldTickets() const;
+  bool PassStartChecks();  // false: the player has been told what is wrong
   Task WarnAndStart();
   Task Start();
   void RefreshAfterFailure();

@@ -7,17 +7,12 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
-#include "master/enums/items.h"
-#include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
-#include "quest/detail/cost_panel.h"
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/quest_start.h"
 #include "quest/laps/lap_count_modal.h"
 #include "quest/result/battle/quest_skip.h"
-#include "quest/result/replay_cost.h"
 #include "sound/se.h"
-#include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
@@ -46,23 +41,13 @@ void QuestDetailScreen::OnClickedStartButton() {
   if (IsReady() && PassStartChecks()) StartTask(WarnAndStart());
 }
 
-std::uint32_t QuestDetailScreen::HeldTickets() const {
-  return Holdings::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
-}
-
 bool QuestDetailScreen::PassStartChecks() {
-  if (TellOfLostOrder(StaminaCostOf(*_quest))) return false;
-  const String& ticketId = _quest->MasterItemQuestTicketId;
-  if (!IsStillOpen(*_node, _quest->Id))
-    LeaveEndedQuest(this);
-  else if (LacksPlays(*QuestManager::Current()))  // the list has asked already, unless a mission led past it
-    OfferPlayRecovery(this, QuestManager::Current());
-  else if (IsId(ticketId) && HeldTickets() < _quest->QuestTicketCost)
-    ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), HeldTickets(), _quest->QuestTicketCost);
-  else if (_costPanel->CostsMoreThanHeld())
-    OfferStaminaRecovery(this);
-  else
-    return true;
+  const QuestManager& quest = *QuestManager::Current();
+  StartObstacle obstacle = ObstacleTo(quest);
+  if (obstacle == StartObstacle::NONE) return true;
+  if (IsArena()) PlaySe(Se::SND_SYSTEM_DECIDE);
+  ShowCost();  // it may have risen, as at a campaign's end
+  TellOfObstacle(this, obstacle, quest);
   _singleRunToggle->SetIsOnWithoutNotify(true);
   return false;
 }

@@ -5,18 +5,26 @@
 
 namespace velden {
 
-struct MasterItemQuestTicketRecord;
-struct QuestNodeInfo;
+class QuestManager;
 struct AnyCall;
+
+// In the order in which the player is told.
+enum class StartObstacle {
+  NONE,
+  ORDER_ENDED,  // with the day, and the quest was cheaper for it
+  QUEST_ENDED,
+  NO_PLAYS,
+  FEW_TICKETS,
+  LITTLE_STAMINA,
+};
+
+// What keeps the player from one more play of the current quest. Whoever starts or skips one asks first.
+StartObstacle ObstacleTo(const QuestManager& quest);
+// Says what it is, and offers a remedy or leads away.
+void TellOfObstacle(Ptr<Component> owner, StartObstacle obstacle, const QuestManager& quest);
 
 // After a failure the quests have been fetched anew, and the screen must show them again.
 TaskOf<RunOutcome> SendStart(Ref<AnyCall> start);
-// By the newest quest list, which may have replaced the node that is shown.
-bool IsStillOpen(const QuestNodeInfo& shown, const String& questId);
-
-void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover
-void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t heldTickets,
-                        std::uint32_t ticketCost);
 void LeaveEndedQuest(Ptr<Component> owner);  // its period is over: on to the quests' top, with a fresh list
 
 }  // namespace velden

@@ -16,6 +16,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -70,7 +71,10 @@ Task ScenarioDetailScreen::ShowBackground(String scriptPath) {
 
 Task ScenarioDetailScreen::OnClickedStartButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (!IsStillOpen(*_node, _questId)) {
+  // A newer list may have replaced the node that is shown.
+  auto node = QuestLookups::FindListedNode(_node->ListTab(), _node->QuestCategory, _node->NodeInfo->Id,
+                                           /*onlyOpen=*/false);
+  if (!node || !IsOpenNow(*node, _questId)) {
     LeaveEndedQuest(this);
     co_return;
   }

@@ -6,9 +6,11 @@
 #include "engine/ui/input/toggle.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/content_release_popups.h"
-#include "quest/result/replay_cost.h"
 
 namespace velden {
+
+class QuestManager;
+class RestartButton;
 
 class ResultScreenBase : public ContentReleaseBase {
  public:
@@ -41,7 +43,6 @@ class ResultScreenBase : public ContentReleaseBase {
   Part<Toggle> _singleRunToggle{this, "_autoQuestRestartToggle"};  // on: a single play
 
   Ptr<QuestManager> _questManager;
-  ReplayCost _cost;
   bool _isResultReported = false;  // the servers know that the result has been seen
 
  private:

@@ -5,6 +5,7 @@
 #include "frame/scenes/scene_history.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
+#include "quest/parts/play_cost.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/result_screen.h"
 #include "sound/se.h"
@@ -17,9 +18,9 @@ namespace velden {
 ResultScreenBase::ResultScreenBase() = default;
 ResultScreenBase::~ResultScreenBase() = default;
 
-// Stamina comes back while the screen is shown.
+// Stamina comes back and campaigns end while the screen is shown.
 void ResultScreenBase::UpdateFrame() {
-  if (_questManager && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_questManager);
+  if (_questManager && _restartButton->IsActive()) ShowCostOn(*_restartButton, *_questManager);
 }
 
 void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isOn) {
@@ -44,22 +45,17 @@ void ResultScreenBase::Leave(const char* scene, SceneOpening opening) {
 void ResultScreenBase::LeaveForTheList(const char* scene) { Leave(scene, {.quest = _questManager->ReturnPlace()}); }
 
 bool ResultScreenBase::RefuseReplayIfShort() {
-  if (TellOfLostOrder(_cost.stamina)) return true;
-  if (HasClosed(*_questManager)) {
-    StopAutoLap();
-    StartTask(LeaveClosedQuest());
-    return true;
-  }
-  bool lacksPlays = LacksPlays(*_questManager);
-  if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
+  using enum StartObstacle;
+  StartObstacle obstacle = ObstacleTo(*_questManager);
+  if (obstacle == NONE) return false;
   bool lapsRunUntilEmpty =
       IsLapOverlayShown() && VeldenManager::state->quests->maxAutoLaps == Common::Define::AutoLapUnlimited;
-  StopAutoLap();
-  if (lapsRunUntilEmpty) return true;
-  if (lacksPlays)
-    OfferPlayRecovery(this, _questManager);
-  else
-    _cost.OfferWhatIsShort(this);
+  if (obstacle != ORDER_ENDED)
+    StopAutoLap();  // that leads to the title: the next start tells what the laps have brought
+  if (obstacle == QUEST_ENDED)
+    StartTask(LeaveClosedQuest());
+  else if (obstacle == ORDER_ENDED || !lapsRunUntilEmpty)
+    TellOfObstacle(this, obstacle, *_questManager);
   return true;
 }
 

@@ -1,6 +1,5 @@
 #include "modes/arena/detail/arena_quest_detail_screen.h"
 
-#include "api/quest/quest_list.h"
 #include "basics/define.h"
 #include "basics/id.h"
 #include "battle/terms/quest_notes.h"
@@ -12,12 +11,9 @@
 #include "modes/arena/league_style.h"
 #include "modes/arena/parts/scores.h"
 #include "quest/detail/cost_panel.h"
-#include "quest/detail/quest_start.h"
 #include "quest/result/battle/quest_skip.h"
-#include "quest/result/replay_cost.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
-#include "state/quest/quest_nodes.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -76,18 +72,6 @@ void ArenaQuestDetailScreen::ShowMissionsOnce() const {
 }
 
 // ---- the start
-
-bool ArenaQuestDetailScreen::PassStartChecks() {
-  bool isOpen = IsStillOpen(*_node, _quest->Id);
-  if (isOpen && !_costPanel->CostsMoreThanHeld()) return true;
-  PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (isOpen)
-    OfferPlayRecovery(this, QuestManager::Current());
-  else
-    LeaveEndedQuest(this);
-  _singleRunToggle->SetIsOnWithoutNotify(true);
-  return false;
-}
 
 bool ArenaQuestDetailScreen::StartsWithItsOwnSound() const { return bool(TodaysOpeningShow()); }
 

@@ -23,7 +23,6 @@ class ArenaQuestDetailScreen : public QuestDetailScreen {
   void ShowGoals() override;
   void ShowCost() override;
   void SetUpRepeats() override;
-  bool PassStartChecks() override;
   bool StartsWithItsOwnSound() const override;
   TaskOf<bool> DepartWithSound() override;
   void ShowRules() const;

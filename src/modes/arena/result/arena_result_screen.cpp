@@ -10,6 +10,7 @@
 #include "modes/arena/season_pass.h"
 #include "modes/arena/tournament_end.h"
 #include "quest/laps/lap_summary.h"
+#include "quest/parts/play_cost.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/reward_shelves.h"
 #include "quest/result/proficiency_pages.h"
@@ -30,7 +31,6 @@ void ArenaResultScreen::Setup() {
   _questManager = QuestManager::Current();
   if (!_questManager) return;
   _questManager->MarkNewEggs();
-  _cost = ReplayCost::Of(*_questManager);
   OnClick(_okButton, &ArenaResultScreen::OnOKButtonClicked);
   OnClick(_arenaButton, &ArenaResultScreen::OnArenaButtonClicked);
   OnClick(_restartButton->button(), &ArenaResultScreen::OnClickedRestartButton);
@@ -127,7 +127,7 @@ void ArenaResultScreen::SwitchButtons(bool isOn) {
   _lapRow->SetActive(mayRestart);
   SwitchControl(*_singleRunToggle, mayRestart, isOn);
   SwitchControl(*_restartButton->button(), mayRestart, isOn);
-  if (mayRestart) _cost.ShowOn(*_restartButton, *_questManager);
+  if (mayRestart) ShowCostOn(*_restartButton, *_questManager);
 }
 
 // While it can be pressed early, OK lies above the cover that takes all other taps.

@@ -60,7 +60,6 @@ void BattleResultScreen::Setup() {
 void BattleResultScreen::ReadQuest() {
   const QuestManager& quest = *_questManager;
   _quest = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
-  _cost = ReplayCost::Of(quest);
   _isSkipResult = _questManager->IsQuestSkipResult;
   if (!_quest) {
     _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestType = {}, .QuestDifficulty = {}});

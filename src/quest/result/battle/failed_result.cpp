@@ -21,6 +21,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
+#include "quest/parts/play_cost.h"
 #include "quest/result/battle/after_play.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "sound/se.h"
@@ -96,12 +97,11 @@ void BattleFailedResult::Open() {
   bindExit(_partyButton.get(), SceneName::Party, SUPER_SHORT, SCENE_TRANSITION_ID::PARTY);
   bindExit(_questListBackButton.get(), NextScenesOf(*_quest).questSelect, SUPER_SHORT, SCENE_TRANSITION_ID::QUEST);
 
-  bool mayRetry = _quest->CanPlayAgain() && (!IsArena() || _quest->CurrentNode());
+  bool mayRetry = _quest->CanPlayAgain();
   _restartButton->gameObject().SetActive(mayRetry);
   if (mayRetry) {
-    _cost = ReplayCost::Of(*_quest);
     OnClick(_restartButton->button(), &BattleFailedResult::OnClickedRestartButton);
-    _cost.ShowOn(*_restartButton, *_quest);
+    ShowCostOn(*_restartButton, *_quest);
   }
   bool isTutorialBattle = mayRetry && IsInTutorial();  // the tutorial goes on only after a win
   _questListBackButton->gameObject().SetActive(!isTutorialBattle);
@@ -148,30 +148,24 @@ void BattleFailedResult::ShowAttributes() const {
   LightCells(*_activeSkillAttrCells, skillAttributes);
 }
 
-bool BattleFailedResult::IsArena() const { return _quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST; }
-
 // Stamina and plays may be recovered while the screen is shown.
 void BattleFailedResult::Update() {
-  if (_quest && _restartButton->IsActive()) _cost.ShowOn(*_restartButton, *_quest);
+  if (_quest && _restartButton->IsActive()) ShowCostOn(*_restartButton, *_quest);
 }
 
 Task BattleFailedResult::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (TellOfLostOrder(_cost.stamina)) co_return;
-  if (HasClosed(*_quest))
-    LeaveEndedQuest(this);
-  else if (LacksPlays(*_quest))
-    OfferPlayRecovery(this, _quest);
-  else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
-    _cost.OfferWhatIsShort(this);
-  else
+  StartObstacle obstacle = ObstacleTo(*_quest);
+  if (obstacle == StartObstacle::NONE)
     co_await StartAgain();
+  else
+    TellOfObstacle(this, obstacle, *_quest);
 }
 
 Task BattleFailedResult::StartAgain() {
   auto start = QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoLap);
   if (!co_await SendStart(start)) co_return;
-  UserLocalData::Save(UserLocalData::Load());
+  UserLocalData::SaveSelectedParty();
   Leave(SceneName::Battle, FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
 }
 

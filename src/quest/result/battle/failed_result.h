@@ -4,11 +4,11 @@
 
 #include "frame/scenes/fade.h"
 #include "quest/parts/restart_button.h"
-#include "quest/result/replay_cost.h"
 
 namespace velden {
 
 class BaseBattleUnit;
+class QuestManager;
 enum class EnumAttribute : std::int32_t;
 
 class BattleFailedResult : public Component {
@@ -26,7 +26,6 @@ class BattleFailedResult : public Component {
  private:
   void ShowPower(bool isTutorialBattle) const;
   void ShowAttributes() const;
-  bool IsArena() const;
   Task OnClickedRestartButton();
   Task StartAgain();
   void Leave(const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition);
@@ -44,7 +43,6 @@ class BattleFailedResult : public Component {
   Part<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
 
   Ptr<QuestManager> _quest;
-  ReplayCost _cost;
 };
 
 }  // namespace velden

@@ -8,6 +8,7 @@
 #include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
 #include "quest/laps/lap_summary.h"
+#include "quest/parts/play_cost.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/battle_result_screen.h"
 #include "quest/result/battle/quest_skip.h"
@@ -58,7 +59,7 @@ void BattleResultScreen::SwitchRestartButtons(bool isShown, bool isOn) const {
   SwitchControl(*_singleRunToggle, isShown, isOn);
   if (!isShown) return;
   const QuestManager& quest = *_questManager;
-  _cost.ShowOn(*_restartButton, quest);
+  ShowCostOn(*_restartButton, quest);
   _questSkipButtonController->SetSkipButtonInteractable(isOn);
   _questSkipButtonController->SetProgress(
       QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId),

@@ -57,9 +57,7 @@ Task BattleResultScreen::OnClickedQuestSkipButton() {
     _canvasGroup->blocksRaycasts = false;
     co_return;
   }
-  // Though the answer was lost, the plays may have been counted.
-  _questSkipButtonController->ShowState();
-  _cost = ReplayCost::Of(*_questManager);
+  _questSkipButtonController->ShowState();  // though the answer was lost, the skips may have been counted
 }
 
 }  // namespace velden

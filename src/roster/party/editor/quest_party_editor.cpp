@@ -25,9 +25,8 @@ VELDEN_COMPONENT(QuestPartyEditor, "PartyEditController")
 namespace {
 
 void ChooseForQuests(std::uint32_t setNo) {
-  auto stored = UserLocalData::Load();
   VeldenManager::state->roster->selectedPartyNo = setNo;
-  UserLocalData::Save(stored);
+  UserLocalData::SaveSelectedParty();
 }
 
 }  // namespace
