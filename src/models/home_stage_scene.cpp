@@ -20,7 +20,7 @@ Task LoadHomeStage() {
   auto stage = StageModelFactory::CreateModel(
       {StageModelFactory::STAGE_MODEL_TYPE::HOME, HomeStage::BackgroundPath(), LifeSpan::FOREVER});
   while (!stage->IsCompleted()) co_await NextFrame();
-  VeldenManager::state->home->stageObject = stage->ModelObj();
+  VeldenManager::state->home->stageObject = stage->Model();
 }
 
 }  // namespace velden

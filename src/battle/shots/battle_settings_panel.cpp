@@ -42,7 +42,7 @@ void BattleSettingsPanel::Init(BattleConductor* conductor) {
   using enum Message::OPTION_MSG;
   _conductor = conductor;
   for (int row = 0; Message::OPTION_MSG key : {BTL_RESOLUTION, BTL_FPS, BTL_CUT_DEMO})
-    _battleSettingTxt[row++]->text = Message::Get(Message::SHEET::OPTION, key);
+    _battleSettingTexts[row++]->text = Message::Get(Message::SHEET::OPTION, key);
 
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
   SetUpSlider(*_resolutionSlider, MaxResolutionPosition, &BattleSettingsPanel::SetResolution);

@@ -42,7 +42,7 @@ const char* ShopOffersModal::TitleOf(SHOP_MODE mode) { return ModeRow(mode).titl
 
 void ShopOffersModal::Initialize() {
   using Transition = LogRequest::SHOP_TRANSITION;
-  OnClick(_buttonClose, [this] { *result = true; });
+  OnClick(_closeButton, [this] { *result = true; });
   ShopModal::Initialize();
   BindLegalNotice(_legalNoticeButton);
   OnClick(_zuvePointButton, &ShopOffersModal::OpenPointOverview);
@@ -68,7 +68,7 @@ Task ShopOffersModal::LoadAndOpen() {
   co_await NextFrame();
   StartTask(LoadPicture(_headerImage, ModeRow(_options.headerIconMode).icon));
   co_await LoadPicture(
-      _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
+      _background, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
   ListOffers();
   co_await RefreshStaleLists();
   co_await ShowBanner();
@@ -129,7 +129,7 @@ Task ShopOffersModal::RefreshStaleLists() {
 Task ShopOffersModal::ShowBanner() {
   bool hasBanner = _shopMode == SHOP_MODE::EXCHANGE || _shopMode == SHOP_MODE::GEM;
   _bannerImage->gameObject().SetActive(hasBanner);
-  _bgImage->gameObject().SetActive(!hasBanner);
+  _background->gameObject().SetActive(!hasBanner);
   if (!hasBanner) co_return;
   String path;
   for (auto& shop : MasterShop::Instance().GetListOrNone(static_cast<std::uint32_t>(_options.shopCategoryId)))

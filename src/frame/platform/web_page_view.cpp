@@ -71,10 +71,10 @@ Task WebPageView::OpenPage() {
   _webView->onError = [this](const String& errorText) { OnLoadError(errorText); };
   _webView->onHttpError = [](const String& status) { Log::Warning(Format("web page: HTTP {0}", status)); };
   _webView->onLoaded = [this](const String&) { OnLoaded(); };
-  _webView->Load(_url);
   _webView->AddHeader("Cache-Control", "no-cache, no-store, must-revalidate");
   _webView->AddHeader("Pragma", "no-cache");
   _webView->AddHeader("Expires", "0");
+  _webView->Load(_url);
   _webView->margins = CalculateMargins();
   _webView->isVisible = true;
 }

@@ -57,7 +57,7 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
   platform.installedApps = {"com.twitter.android"};
   EXPECT_EQ(WebViewManager::AddressOf(URL::URL_HELP), "http://web.example/help/index.html") << "nobody is known yet";
   EXPECT_EQ(WebViewManager::AddressOf(URL::URL_SUPPORT), "http://web.example/varnholt-r-inquiry/");
-  SaveAccount(New<OutputUserRegister>("u1", "secret"));
+  SaveAccount(New<StoredAccount>("u1", "secret"));
   state.gameId = "G1";
   state._playerName = "a&id=風";  // no name can give another id
   for (auto& c : cases) EXPECT_EQ(WebViewManager::AddressOf(c.type, c.parameter).str(), c.address);

@@ -17,7 +17,7 @@ class MeshEffectsTest : public testing::Test {
  protected:
   template <class T>
   T* New(const char* settings) {
-    std::string name(NameOfType<T>());
+    std::string name = FindComponentType(T())->name;
     return Templates::Create(
                Templates::Parse("test", R"({"components": {"Image": {}, ")" + name + "\": " + settings + "}}"),
                stage.canvas)

@@ -17,8 +17,8 @@ class QuestOrderDifficultyModal : public ModalWindow {
   void Select(Difficulty difficulty);
   Task ChangeDifficulty();
 
-  PartList<Toggle> _todayToggle{this, "_todayToggle", DifficultyCount},
-      _nextToggle{this, "_nextToggle", DifficultyCount};
+  PartList<Toggle> _todayToggles{this, "_todayToggle", DifficultyCount},
+      _nextToggles{this, "_nextToggle", DifficultyCount};
   Part<GameObject> _explanationText{this, "_explanationText"};
   Part<Button> _saveButton{this, "_saveButton"};
   Difficulty _selected{};

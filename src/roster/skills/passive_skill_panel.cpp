@@ -91,7 +91,7 @@ void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagTy
   _atlasSkillIcon->SetSpriteName(sprites.icon);
   bool needsPower =
       type == PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL || type == PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
-  _combatPowerIconObj->SetActive(needsPower);
+  _combatPowerIcon->SetActive(needsPower);
   _powerConditionNote->SetActive(needsPower);
   _tagConditionNote->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::IN_FORCE);
 }

@@ -49,7 +49,7 @@ void SkillSlotRow::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, 
                        bool isLocked) const {
   bool isSet = IsId(skillId);
   String slotName = SlotNameOf(slotType);
-  _skillTypeIconObj->SetActive(!isSet && slotType < SkillSlot::FREE_1);
+  _skillTypeIcon->SetActive(!isSet && slotType < SkillSlot::FREE_1);
   _slotName->gameObject().SetActive(!isSet);
   _slotName->text = slotName;
   _slotLock->SetActive(isLocked);
