@@ -119,9 +119,8 @@ void RaidScreenBase::ShowMyParty() {
 
 void RaidScreenBase::ShowSupportParty() {
   auto party = RaidParties::GetRaidSupportParty();
-  bool isShown = party && IsId(party->UserId);
-  auto tags = party ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
-  ShowTags(_supportPartyThumbnails, isShown ? tags : Array<Ref<CommonRaidPartyTag>>::OfLength(0));
+  auto tags = party && IsId(party->UserId) ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
+  ShowTags(_supportPartyThumbnails, tags);
   _supportPartyCombatPower->text = ToText(TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), tags));
 }
 
