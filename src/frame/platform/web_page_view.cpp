@@ -110,7 +110,7 @@ void WebPageView::CloseToFollow(Action<> followLink) {
 void WebPageView::OnClose() {
   if (std::exchange(_isClosing, true)) return;
   if (_webView) _webView->isVisible = false;
-  if (!_isJumpButtonClicked) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (!_isJumpButtonClicked || !_followLink) PlaySe(Se::SND_SYSTEM_CANCEL);  // else the jump was heard
   if (!_animator) return End();
   _animator->SetTrigger("Out");
   StartTask(CloseWithAnimation());

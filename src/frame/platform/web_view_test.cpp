@@ -127,7 +127,9 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   stage.Tap("クエストへ");
   EXPECT_EQ(jumps, 1);
   EXPECT_TRUE(manager->IsPageOpen()) << "whoever jumps decides";
+  stage.TakeSounds();
   stage.Tap("閉じる");
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 2"));
   EXPECT_FALSE(page.IsOver());
   stage.Wait(0.5);
   EXPECT_TRUE(page.IsOver());
