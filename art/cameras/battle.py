@@ -21,7 +21,7 @@ def with_table(camera, *rows):
     settings = camera["components"]["VirtualCamera"]
     rows = *rows, (ANY, ANY, settings["followOffset"], settings["lookOffset"])
     table = [dict(zip(("_name", "_enemyName", "_position", "_target"), row)) for row in rows]
-    camera["components"] |= {"CameraOffsetTable": {"_assetList": table}, "BattleVirtualCameraOffset": {}}
+    camera["components"] |= {"CameraTransInfoList": {"_assetList": table}, "BattleVirtualCameraOffset": {}}
     return camera
 
 
@@ -126,7 +126,7 @@ def victories(beasts):
     rows = [{"_name": f"mo_{number}_D", "_positionList": [[room_for(line) / 2, room_for(line) / 2, -3 * room_for(line)]] * 3}
             for number, line in beasts.items() if room_for(line)]
     lens = {"active": False, "components": camera(fieldOfView=50)}
-    return {"AnimationCameraParent": {"components": {"CameraOffset": {}, "WinCameraOffset": {"_offsetData": rows}},
+    return {"AnimationCameraParent": {"components": {"CameraOffset": {}, "BattleResultCameraOffset": {"_offsetData": rows}},
                                       "children": {"AnimationCamera": lens}},
             "WinCameraTimeline1": victory(0, (36, 3, 4.6, 0.95), (18, 7, 5.4, 0.95)),
             "WinCameraTimeline2": victory(1, (-22, 14, 5.8, 0.95), (-2, 7, 5.4, 0.95)),
@@ -154,7 +154,7 @@ def tag_view(beasts):
             for number, line in beasts.items() if room_for(line)]
     spot = places.holder([0, -2000, 0], rider=[0.62, 0, 0.5], tavrin=[-0.55, 0, -0.6])
     spot["children"]["RiderPos"]["rotation"] = [0, -14, 0]
-    spot["children"]["TavrinPos"] |= {"rotation": [0, 16, 0], "components": {"TagViewTavrinOffset": {"_offsetData": rows}}}
+    spot["children"]["TavrinPos"] |= {"rotation": [0, 16, 0], "components": {"BattleCommandSelectCharaOffset": {"_offsetData": rows}}}
     panel = {"sprite": "UI/Battle/Image/tag_panel", "raycastTarget": False}
     return {
         "ActiveUnitPos": spot,

@@ -73,6 +73,6 @@ def files():
     yield f"{CLIPS}.glb", glb(clips)
     for gender, personalities in PERSONALITIES.items():
         for number, own in enumerate(personalities):
-            preset = {face: {"eyeBonePosition": eye_position(*eyes), "mouthBoneScale": mouth_scale(*mouth)}
+            preset = {face: {"eyeUV": eye_position(*eyes), "mouthUV": mouth_scale(*mouth)}
                       for face, (eyes, mouth) in {**USUAL, **own}.items()}
             yield f"Rider/Rider_Common/{gender}/data/Animator/pl_{gender}_anim_{number:03}_fa.faces.json", preset

@@ -51,7 +51,7 @@ def effect_places(plan, size):
     _, height, _, crown, _ = PLANS[plan]
     scale = round(max(height * size / 1.8, 0.8), 2)
     middle = 0.45 if plan == "jelly" else 0.2  # above the hips; a jelly has them on the ground
-    body = {"id": "0", "keepsRotation": True, "scale": [scale] * 3, "offset": [0, middle * size, 0.2 * size]}
+    body = {"id": "0", "isRelationType": True, "scale": [scale] * 3, "offset": [0, middle * size, 0.2 * size]}
     above = {**body, "id": "4", "offset": [0, crown * size, 0]}
     ground = {**body, "id": "null", "offset": [0, round(RING_DEPTH * scale + 0.04, 2), 0.1 * size]}
     return {"default": body, **{kind: above for kind in ("SLEEP", "FLASH", "PROVOKE", "CHARM")},

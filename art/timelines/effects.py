@@ -97,7 +97,7 @@ def variants(kind):
 def setting(track_name, placed, parent):
     return {
         "trackName": track_name, "parentType": parent, "isBase": placed.kind in COLORLESS,
-        "anchor": {"id": placed.bone, "offset": [round(value, 3) for value in placed.offset],
+        "effSettingBase": {"id": placed.bone, "offset": [round(value, 3) for value in placed.offset],
                            "scale": [round(placed.size / USUAL_HEIGHT, 3)] * 3},
         "timelineEffectObjectList": [{"attr": attr, "effectPrefab": f"{FOLDER}/{placed.kind}_{attr.lower()}"}
                                      for attr in variants(placed.kind)],

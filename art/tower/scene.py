@@ -52,7 +52,7 @@ def tag(scale=1.0, more=None):
              "UnitC": hidden(cells(["Monster", "Rider"], size * 0.8))}
     for unit in units.values():
         unit["rect"] = {"anchor": "center", "size": [0, 0]}
-    return {**group({"Shadow": shadow, "Figure": group(units), **(more or {})}), "components": {"RunningTag": {}}}
+    return {**group({"Shadow": shadow, "Figure": group(units), **(more or {})}), "components": {"TimelineRiderUnitData": {}}}
 
 
 def props(prefix, chest):
@@ -100,7 +100,7 @@ def scene():
                  size=[10, 30], lifetime=[2, 4], alphaCurve=TWINKLING)
     on_stairs = {
         **stairway(), "_gate": gate(), "_after": group(props("After", "chest_open")), "_before": group(props("Before", "chest")),
-        "_passingTag": tag(0.86, {"Name": name}), "_runEffect": moving, "_ownTag": tag(), "_brakeEffect": braking,
+        "_rivalUnit": tag(0.86, {"Name": name}), "_moveEft": moving, "_mainUnit": tag(), "_brakeEft": braking,
         "GetItem": found("#ffc23c", "#ffe9a0", "star"), "GetFriend": found("#ff7cb0", "#ffd0e4", "heart"),
         "GetOnkei": found("#3cd8c8", "#c4fff2", "petal")}
     return {"_stairway": {**group(on_stairs, PLACE), "components": {"Stairway": {}}}, "Motes": motes,

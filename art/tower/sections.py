@@ -8,7 +8,7 @@ from scene import PLACE, picture
 PACE = 2.5  # steps a second
 HOP = 1 / PACE
 START, WAIT, LOOP, RAID, BOSS, GOAL, LOSE = 2.4, 6.0, 6 * HOP, 3.5, 5.2, 4.2, 3.4
-MAIN = "_stairway/_ownTag"
+MAIN = "_stairway/_mainUnit"
 
 
 def running(start, end, slope=7):
@@ -25,7 +25,7 @@ def section(seconds, moved, over=None, heard=()):
     """`moved` lies over what holds in every section."""
     still = {MAIN: {"position": [0, 0], "scale": 1, "stride": -1}, f"{MAIN}/Figure": {"position": [0, 0], "rotation": 0, "scale": [1, 1]},
              "_stairway": {"pace": 0, "position": list(PLACE)}, "_stairway/_gate": {"active": False},
-             "_stairway/_passingTag": {"position": [-1400, -700]}}
+             "_stairway/_rivalUnit": {"position": [-1400, -700]}}
     for path, curves in moved.items():
         still[path] = {**still.get(path, {}), **curves}
     tracks = [{**track("Scene", clip("Scene", 0, seconds, "curves", still)), "object": "../../Scene"}]
@@ -55,11 +55,11 @@ def start():
     hops, tilts = running(0, 1.6)
     moved = {MAIN: {"position": keys((0, (-760, -380)), (1.6, (0, 0)), ease="LINEAR"), "stride": {"0": 0, "1.6": 16, "1.61": -1}},
              f"{MAIN}/Figure": {"position": keys(*hops), "rotation": keys(*tilts, (1.8, 0))}}
-    over = {"Dark": veil("night"), "Plate": group({"Ribbon": picture("ribbon", (1080, 220), color="#16224ce0"), "_floorTitle": title("", 120)}, (0, 300))}
+    over = {"Dark": veil("night"), "Plate": group({"Ribbon": picture("ribbon", (1080, 220), color="#16224ce0"), "TextFloors": title("", 120)}, (0, 300))}
     return section(START, moved, (over, {
         "Dark": {"alpha": keys((0, 1), (0.7, 0.25), (1.7, 0.25), (2.3, 0))},
         "Plate": {"alpha": keys((0.2, 0), (0.5, 1), (1.8, 1), (2.2, 0)), "position": keys((0.2, (90, 300)), (0.6, (0, 300)), (1.8, (0, 300)), (2.2, (-90, 300)))},
-        "Plate/_floorTitle": {"scale": keys((0.3, 1.5), (0.65, 1), ease="OUT")}}), [(0.1, 9), (0.4, 31)])
+        "Plate/TextFloors": {"scale": keys((0.3, 1.5), (0.65, 1), ease="OUT")}}), [(0.1, 9), (0.4, 31)])
 
 
 def wait():
@@ -68,8 +68,8 @@ def wait():
     # His name shows once he has passed the player, whose own it would seem to be before. It ends at the screen's signs.
     name = {"position": keys((3.36, (140, 376)), (3.9, (140, 376)), (4.4, (-73, 376)), ease="LINEAR"),
             "scale": keys((3.36, 0), (3.361, 0.7), (3.46, 1), (4.3, 1), (4.399, 0.7), (4.4, 0))}
-    return section(WAIT, {f"{MAIN}/Figure": breathing(WAIT), "_stairway/_passingTag": rival, "_stairway/_passingTag/Name": name,
-                          "_stairway/_passingTag/Figure": {"position": keys(*hops), "rotation": 6}})
+    return section(WAIT, {f"{MAIN}/Figure": breathing(WAIT), "_stairway/_rivalUnit": rival, "_stairway/_rivalUnit/Name": name,
+                          "_stairway/_rivalUnit/Figure": {"position": keys(*hops), "rotation": 6}})
 
 
 def loop():

@@ -238,7 +238,7 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
     return place + strip.content->transform.anchoredPosition.x;
   };
   auto progress = TowerProgressTimeline::Find();
-  GameObject& dust = *progress->gameObject().FindDeep("_brakeEffect");
+  GameObject& dust = *progress->gameObject().FindDeep("_brakeEft");
   Touch("_lanternButton");
   for (const char* finds : {"3", "4"}) {  // two fill the strip
     WaitUntil([=, this] { return app->stage.TextOf("_getTreasureNumText") == finds; });
@@ -320,7 +320,7 @@ TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
 
 TEST_F(TowerRoad, TheNameOfAClimberWhoPassesCoversNeitherSignsNorThePlayer) {
   StartInTower(12);
-  WaitUntil([this] { return app->stage.IsShown("_passingTag/Name"); }, 30);
+  WaitUntil([this] { return app->stage.IsShown("_rivalUnit/Name"); }, 30);
   auto areaOf = [](const GameObject& object, float width) {  // up to its right edge
     Rect rect = object.transform.LocalRect();
     Vector2 high{rect.x + rect.width, rect.y + rect.height};
@@ -331,11 +331,11 @@ TEST_F(TowerRoad, TheNameOfAClimberWhoPassesCoversNeitherSignsNorThePlayer) {
   auto areApart = [](const Rect& a, const Rect& b) {
     return a.x >= b.x + b.width || a.x + a.width <= b.x || a.y >= b.y + b.height || a.y + a.height <= b.y;
   };
-  const GameObject& tavrin = *FindShown(app->stage.world, "_ownTag/Monster").front();
+  const GameObject& tavrin = *FindShown(app->stage.world, "_mainUnit/Monster").front();
   Rect player = areaOf(tavrin, tavrin.transform.Size().x);
-  auto& text = app->stage.Get<TextElement>("_passingTag/Name");
+  auto& text = app->stage.Get<TextElement>("_rivalUnit/Name");
   int frames = 0;
-  for (; app->stage.IsShown("_passingTag/Name"); app->stage.Step()) {
+  for (; app->stage.IsShown("_rivalUnit/Name"); app->stage.Step()) {
     Rect name = areaOf(text.gameObject(), text.PreferredWidth());
     if (name.width < 1) continue;  // it grows as he comes
     ++frames;

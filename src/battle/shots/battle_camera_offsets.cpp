@@ -8,8 +8,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(BattleVirtualCameraOffset)
-VELDEN_COMPONENT(WinCameraOffset)
-VELDEN_COMPONENT(TagViewTavrinOffset)
+VELDEN_COMPONENT(WinCameraOffset, "BattleResultCameraOffset")
+VELDEN_COMPONENT(TagViewTavrinOffset, "BattleCommandSelectCharaOffset")
 
 // Like ModelNameOf, but it copies no text, as it runs in every frame. Empty without a monster.
 static std::string_view MonsterNameOf(const Ref<UnitModels>& unit) {

@@ -13,10 +13,7 @@ VELDEN_COMPONENT(RiderFace)
 VELDEN_COMPONENT(FaceCellPreview, "FacialEdit")
 
 static bool ReadSetting(const Json& from, FaceBonePose& to) {
-  return SettingReader(from)
-      .Read("mouthBoneScale", to.mouthBoneScale)
-      .Read("eyeBonePosition", to.eyeBonePosition)
-      .Done();
+  return SettingReader(from).Read("mouthUV", to.mouthBoneScale).Read("eyeUV", to.eyeBonePosition).Done();
 }
 static bool ReadSetting(const Json& from, RiderTalkFacialPreset& to) {
   auto& [wait, glad, angry, sad, shock] = to.faces;

@@ -17,7 +17,7 @@ struct FaceBonePose {
   Vector2 mouthBoneScale, eyeBonePosition;  // as the face bone's scale and position
 };
 
-// "NAME_fa.faces.json": {"WAIT": {"mouthBoneScale": [0, 0], "eyeBonePosition": [0, 0]}, "GLAD": ...}
+// "NAME_fa.faces.json": {"WAIT": {"mouthUV": [0, 0], "eyeUV": [0, 0]}, "GLAD": ...}
 struct RiderTalkFacialPreset {
   std::array<FaceBonePose, 5> faces;  // by FACE
 };

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CameraOffsetTable)
+VELDEN_COMPONENT(CameraOffsetTable, "CameraTransInfoList")
 
 bool ReadSetting(const Json& from, TalkCameraPreset& to) {
   return SettingReader(from)

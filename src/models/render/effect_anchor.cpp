@@ -36,7 +36,7 @@ bool ReadSetting(const Json& from, EffectAnchor& to) {
       .Read("scale", to.scale)
       .Read("rotation", to.rotation)
       .Read("staysInPlace", to.staysInPlace)
-      .Read("keepsRotation", to.keepsRotation)
+      .Read("isRelationType", to.keepsRotation)
       .Read("riderOffsets", to.riderOffsets)
       .Done();
 }

@@ -22,7 +22,7 @@ struct BattleEffectAnchor {
 };
 
 // An asset, mo_ID_EffSetting.effects.json. A kind that it doesn't name takes "default":
-//   {"default": {"id": "0", "keepsRotation": true}, "SLEEP": {"id": "4", "offset": [0, 0.5, 0]}}
+//   {"default": {"id": "0", "isRelationType": true}, "SLEEP": {"id": "4", "offset": [0, 0.5, 0]}}
 struct EffectAnchorsAsset {
   static constexpr auto Count = static_cast<std::size_t>(EffectAnchors_EFFECT_TYPE::MAX);
   String name;

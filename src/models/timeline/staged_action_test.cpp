@@ -93,7 +93,7 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
                       R"(, "effectTimeline": {"duration": 3, "tracks": [
         {"name": "Breath", "clips": [{"start": 0.5, "duration": 1, "activation": {}}]}]},
       "playerEffects": {"effSetting": [
-        {"trackName": "Breath", "anchor": {"id": "4"}, "timelineEffectObjectList": [
+        {"trackName": "Breath", "effSettingBase": {"id": "4"}, "timelineEffectObjectList": [
           {"effectPrefab": {"children": {"Plain": {}}}}, {"attr": "FIRE", "effectPrefab": {"children": {"Fire": {}}}}]},
         {"isBase": true, "parentType": "OBJECT_MODEL", "omId": 3, "omTrackId": 2, "timelineEffectObjectList": [
           {"effectPrefab": {"children": {"Glint": {}}}}]}]})");

@@ -22,7 +22,7 @@ static bool ReadSetting(const Json& from, TimelineEffect& to) {
       .Read("parentType", to.parentType)
       .Read("omId", to.objectModelId)
       .Read("omTrackId", to.objectModelTrack)
-      .Read("anchor", to.anchor)
+      .Read("effSettingBase", to.anchor)
       .Done();
 }
 

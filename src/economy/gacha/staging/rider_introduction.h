@@ -58,12 +58,12 @@ class GachaRiderIntroduction : public Component {
   void HideRiderModel() const;
   void Rewind() const;
 
-  Part<TimelinePlayer> _timeline{this, "_timeline"};
-  Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"}, _illustrationParent{this, "_illustrationParent"};
+  Part<TimelinePlayer> _timeline{this, "_gachaTopTimeLinePrefab"};
+  Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"}, _illustrationParent{this, "_blockImgChara"};
   Part<RawImage> _rawImage{this, "_rawImage"};
   Part<Image> _banner{this, "_banner"};
   Part<Image> _riderAttributeIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRollIcon"};
-  Part<TextElement> _riderAttributeText{this, "_riderAttrText"}, _riderRoleText{this, "_riderRoleText"};
+  Part<TextElement> _riderAttributeText{this, "_riderAttrText"}, _riderRoleText{this, "_riderRollText"};
   Part<TextElement> _nameText{this, "_nameText"}, _saleText{this, "_saleText"};
   Part<TextElement> _voiceActorNameText{this, "_voiceActorNameText"};
 

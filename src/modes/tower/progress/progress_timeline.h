@@ -83,15 +83,15 @@ class TowerProgressTimeline : public Component {
 
   Part<TimelinePlayer> _all{this, "_all"};
   Part<Stairway> _stairway{this, "_stairway"};
-  Part<RunningTag> _ownTag{this, "_ownTag"}, _passingTag{this, "_passingTag"};
+  Part<RunningTag> _ownTag{this, "_mainUnit"}, _passingTag{this, "_rivalUnit"};
   Part<RunningTag> _beforeUnit{this, "BeforeUnit"}, _afterUnit{this, "AfterUnit"};
   Part<GameObject> _before{this, "_before"}, _after{this, "_after"};
   Props _beforeProps{this, "BeforeItem", "BeforeUnit", "BeforeOnkei"};
   Props _afterProps{this, "AfterItem", "AfterUnit", "AfterOnkei"};
   Props _collectedProps{this, "GetItem", "GetFriend", "GetOnkei"};
-  Part<GameObject> _runEffect{this, "_runEffect"}, _brakeEffect{this, "_brakeEffect"};
+  Part<GameObject> _runEffect{this, "_moveEft"}, _brakeEffect{this, "_brakeEft"};
   Part<GameObject> _gate{this, "_gate"};
-  Part<TextElement> _floorTitle{this, "_floorTitle"};
+  Part<TextElement> _floorTitle{this, "TextFloors"};
   PartList<Image> _guardians{this, "_guardian"};  // the dragon that is met, as a shadow
 
   std::array<const TimelineClip*, 7> _clips{};  // by SECTION

@@ -93,7 +93,7 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
 
 TEST_F(ProgressTimelineTest, ASectionThatFailsHoldsNobody) {
   Open();
-  progress->gameObject().FindDeep("_floorTitle")->Destroy();
+  progress->gameObject().FindDeep("TextFloors")->Destroy();
   stage.Step();
   StartedTask start = progress->StartTask(progress->Play(STEP::STEP_START));
   stage.Step(3);
@@ -111,7 +111,7 @@ TEST_F(ProgressTimelineTest, TheTagComesToStandOnTheLandingBeforeTheGate) {
     stage.Wait(seconds);
     progress->Enter(STEP::STEP_GOAL);
     stage.Wait(3.5);
-    Vector2 tag = stage.MiddleOf("_ownTag"), landing = stage.MiddleOf("Landing0");
+    Vector2 tag = stage.MiddleOf("_mainUnit"), landing = stage.MiddleOf("Landing0");
     EXPECT_NEAR(tag.x, landing.x, 1) << seconds;
     EXPECT_NEAR(tag.y, landing.y, 1) << seconds;
   }
@@ -128,8 +128,8 @@ TEST_F(ProgressTimelineTest, TheOthersOfTheGroupPassInTurn) {
   Open();
   progress->StandStill();
   for (const char* name : {"<b>ー", "second", "<b>ー"}) {
-    stage.WaitUntil([&] { return stage.IsShown("_passingTag/Name"); });
-    EXPECT_EQ(stage.TextOf("_passingTag/Name").view(), PlainText(name).view());
+    stage.WaitUntil([&] { return stage.IsShown("_rivalUnit/Name"); });
+    EXPECT_EQ(stage.TextOf("_rivalUnit/Name").view(), PlainText(name).view());
     stage.Wait(6);
   }
 }

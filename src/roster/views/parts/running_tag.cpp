@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RunningTag)
+VELDEN_COMPONENT(RunningTag, "TimelineRiderUnitData")
 
 namespace {
 
