@@ -54,7 +54,7 @@ class LargeRoster {
   explicit LargeRoster(std::int64_t riders) : _riderCount(static_cast<int>(riders)), _speciesCount(_riderCount / 2) {
     LoadTables();
     _answer = Encode(MakeAnswer());
-    _request = UserRequest().Resources({.BoxRider = true, .TavrinProficiency = true});
+    _request = UserRequest::Resources({.BoxRider = true, .TavrinProficiency = true});
   }
   void Apply() const { _request->callback(_answer); }
 

@@ -55,7 +55,7 @@ void PutDownload(const std::filesystem::path& from, const DownloadSetting& setti
 
 void PutAccountOnDevice(const SandboxPlayer& player) {
   std::filesystem::create_directories(LocalSaveManager::SavePath().str());
-  SaveAccount(New<OutputUserRegister>(player.id, player.password));
+  SaveAccount(New<StoredAccount>(player.id, player.password));
 }
 
 void PutDownloadsOnDevice(const std::filesystem::path& published) {

@@ -247,24 +247,24 @@ TEST_F(GameServersTest, EveryCallWithoutItsArgumentsIsAnsweredOrRefusedWithoutAC
 
 TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
   LogIn(SeasonedPlayer());
-  const Ref<AnyCall> calls[] = {LoginBonusRequest().Receive(),
-                                PartySkillRequest().Skills(),
-                                UserRequest().FavoriteTag(),
+  const Ref<AnyCall> calls[] = {LoginBonusRequest::Receive(),
+                                PartySkillRequest::Skills(),
+                                UserRequest::FavoriteTag(),
                                 ShopRequest::Shops({}),
                                 ShopRequest::Detail({}, "タヴリン交換所"),
                                 ShopRequest::LevelUpPacks(),
-                                EventRequest().Events(),
+                                EventRequest::Events(),
                                 ObservationRequest::Teams(),
                                 GameMissionRequest::ZuveMissions(),
-                                HomeRequest().BackgroundSchedule(),
-                                CampaignRequest().Campaigns(),
+                                HomeRequest::BackgroundSchedule(),
+                                CampaignRequest::Campaigns(),
                                 GachaRequest::Banners(),
                                 QuestRequest::EventPointTotals(),
                                 QuestRequest::SkipRation(),
-                                SpecialPassRequest().Passes(),
-                                AnnouncementRequest().Announcements(),
+                                SpecialPassRequest::Passes(),
+                                AnnouncementRequest::Announcements(),
                                 TavrinRequest::FetchProficiencyCapRise(),
-                                QuestOrderRequest().Orders(),
+                                QuestOrderRequest::Orders(),
                                 TowerRequest::Towers()};
   for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->endpoint.str();
   EXPECT_FALSE(*MasterLoading::hasErrors);
@@ -286,7 +286,7 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
     return answer;
   });
   StartedTask run =
-      screen->StartTask(WebRequestManager::RunInOrder({UserRequest().BuyStaminaWithOrbs(1)}).IgnoringResult());
+      screen->StartTask(WebRequestManager::RunInOrder({UserRequest::BuyStaminaWithOrbs(1)}).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("リトライ"); });
   stage.Wait(1);
   isLost = false;
@@ -295,7 +295,7 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   Reload();
   EXPECT_EQ(Holdings::AllOrbs(), orbs - 50);
 
-  ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1)}));  // the same body, meant anew
+  ASSERT_TRUE(Send({UserRequest::BuyStaminaWithOrbs(1)}));  // the same body, meant anew
   Reload();
   EXPECT_EQ(Holdings::AllOrbs(), orbs - 100);
 }
@@ -305,9 +305,9 @@ TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
   MasterTables::ReleaseAll();
   state.roster->riderList.Clear();
   state.level = 77;
-  ASSERT_TRUE(Send({PartyRequest().Parties(EnumPartyType::QUEST)}));
+  ASSERT_TRUE(Send({PartyRequest::Parties(EnumPartyType::QUEST)}));
   EXPECT_EQ(VeldenManager::SelectedParty()->TagListArray[0]->Rider->Level, 30u);
-  EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem("no_such_row", 1)), 500);
+  EXPECT_EQ(RefusalOf(UserRequest::UseStaminaItem("no_such_row", 1)), 500);
   EXPECT_EQ(MasterConfig::Instance().Count(), 0);
   EXPECT_EQ(state.roster->riderList.Count(), 0);
   EXPECT_EQ(state.level, 77u);

@@ -95,9 +95,9 @@ GameObject* AssembleFigure(const std::string& thing, const FigureOptions& option
                             : kind == "stage" ? CreateStage(id, options)
                                               : CreateMonster(kind, id, options);
   StepUntil([&] { return handle->IsCompleted(); });
-  LoadMotions<RiderMotionPlayer>(*handle->ModelObj());
-  LoadMotions<MonsterMotionPlayer>(*handle->ModelObj());
-  return handle->ModelObj().get();
+  LoadMotions<RiderMotionPlayer>(*handle->Model());
+  LoadMotions<MonsterMotionPlayer>(*handle->Model());
+  return handle->Model().get();
 }
 
 void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* previous) {

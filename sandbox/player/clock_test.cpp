@@ -46,7 +46,7 @@ TEST_F(WhenTheClocksChange, AnAnnouncedDisasterComesWithWhatWasEarnedForIt) {
 
 TEST_F(WhenTheClocksChange, TermsStillBeginAndEndInTheMorning) {
   StartShopLoginBonus(player, "orb_delivery");
-  ASSERT_EQ(RefusalOf(SpecialPassRequest().BuyPass("kazami")), 0);
+  ASSERT_EQ(RefusalOf(SpecialPassRequest::BuyPass("kazami")), 0);
   for (auto& list : {state.quests->dailyQuestList, state.quests->eventQuestList, state.quests->challengeQuestList})
     for (auto& entry : list)
       for (auto& node : entry->NodeList) {
@@ -61,7 +61,7 @@ TEST_F(WhenTheClocksChange, TermsStillBeginAndEndInTheMorning) {
   EXPECT_TRUE(IsDawn(TournamentMonthsAgo(0).resultsUntil + 1));
 
   LetPass(7 * Day);
-  ASSERT_TRUE(Send({LoginBonusRequest().Receive(), SpecialPassRequest().Passes()}));
+  ASSERT_TRUE(Send({LoginBonusRequest::Receive(), SpecialPassRequest::Passes()}));
   auto bonus = FindById(state.missions->loginBonusInfoList, &LoginBonusInfo::Id, "orb_delivery");
   ASSERT_TRUE(bonus) << "its last day";
   EXPECT_TRUE(IsDawn(bonus->StartDate));

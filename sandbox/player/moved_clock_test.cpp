@@ -28,7 +28,7 @@ class MovedClock : public SandboxTest {
  protected:
   void ComeBack() {
     LogIn(SandboxPlayer(player));
-    ASSERT_TRUE(Send({LoginBonusRequest().Receive()}));
+    ASSERT_TRUE(Send({LoginBonusRequest::Receive()}));
   }
   std::map<std::string, std::uint64_t> WhatIsRunning() {
     std::map<std::string, std::uint64_t> running;

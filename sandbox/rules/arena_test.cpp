@@ -170,7 +170,7 @@ TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   LogIn(SeasonedPlayer());
   auto& pass = *state.shops->seasonPassInfo;
   int runs = player.arenas.Count();
-  ASSERT_TRUE(Send({ArenaRequest().PassState("season_1")}));
+  ASSERT_TRUE(Send({ArenaRequest::PassState("season_1")}));
   EXPECT_EQ(pass.Level, 1u);
   EXPECT_EQ(player.arenas.Count(), runs) << "who only looks has taken no part";
   Win(First, 500'000);
@@ -179,11 +179,11 @@ TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   EXPECT_EQ(gain->StandardRewardListArray[0]->ItemId, "クレル") << "the first level's";
   EXPECT_EQ(gain->PremiumRewardListArray.Length(), 0);
 
-  auto buy = [] { return ArenaRequest().BuyPremiumPass("season_1"); };
+  auto buy = [] { return ArenaRequest::BuyPremiumPass("season_1"); };
   sandbox::TakeOrbs(player, {EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2")});
   EXPECT_EQ(RefusalOf(buy()), 400) << "free orbs don't count";
   player.Give({{EnumItemType::ORB, "2", 1000}});
-  ASSERT_TRUE(Send({buy(), ArenaRequest().PassState("season_1")}));
+  ASSERT_TRUE(Send({buy(), ArenaRequest::PassState("season_1")}));
   EXPECT_TRUE(pass.IsPremium);
   EXPECT_EQ(pass.Level, gain->AfterLevelInfo->Level);
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 20u);
@@ -191,7 +191,7 @@ TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   Win(First, 900'000);
   EXPECT_GT(quest->BattleArenaResultData->SeasonPassInfo->PremiumRewardListArray.Length(), 0);
   LetPass(15 * Day);
-  ASSERT_TRUE(Send({ArenaRequest().PassState("season_1")}));
+  ASSERT_TRUE(Send({ArenaRequest::PassState("season_1")}));
   EXPECT_TRUE(pass.IsPremium) << "laps that were cut short in its season are still summed up";
 }
 
@@ -209,7 +209,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
 
   LetPass(7 * Day);
   player.Give({{EnumItemType::ORB, "2", 1000}});
-  EXPECT_EQ(RefusalOf(ArenaRequest().BuyPremiumPass("season_1")), 400) << "it would bring nothing more";
+  EXPECT_EQ(RefusalOf(ArenaRequest::BuyPremiumPass("season_1")), 400) << "it would bring nothing more";
   EXPECT_EQ(RefusalOf(QuestRequest::BuyPlays(static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST), Node, 1,
                                              /*isItem=*/false)),
             400);
@@ -243,7 +243,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(BattleArenaCommon::ListedTournament()->NodeInfo->Id, NextNode);
   EXPECT_EQ(Header(NextNode)->RankingInfosArray[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
-  EXPECT_EQ(RefusalOf(ArenaRequest().BuyPremiumPass("season_1")), 400) << "its season is over";
+  EXPECT_EQ(RefusalOf(ArenaRequest::BuyPremiumPass("season_1")), 400) << "its season is over";
 }
 
 TEST_F(ArenaRules, ABattleLeftOpenCountsOnlyInItsOwnTournament) {

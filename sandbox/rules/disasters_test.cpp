@@ -55,7 +55,7 @@ class DisasterRules : public SandboxTest {
     return Answer<OutputEventDisasterRewardInfo>(InputEventDisasterRewardInfo{Dragon});
   }
   DisasterState::Events Running() {
-    EXPECT_TRUE(Send({EventRequest().Events()}));
+    EXPECT_TRUE(Send({EventRequest::Events()}));
     Disaster::RefreshEvents();
     return Disaster::RunningEvents();
   }

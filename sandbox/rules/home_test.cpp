@@ -13,7 +13,7 @@ class HomeRules : public SandboxTest {
  protected:
   bool HasNews() { return Answer<OutputWebNoticeIsNew>(InputWebNoticeIsNew{})->IsNew; }
   Ref<CommonAnnouncement> Offer() {
-    EXPECT_TRUE(Send({AnnouncementRequest().Announcements()}));
+    EXPECT_TRUE(Send({AnnouncementRequest::Announcements()}));
     return Announcements::DueAnnouncement(EnumAnnouncementPlace::HOME);
   }
 };
@@ -28,7 +28,7 @@ TEST_F(HomeRules, EachMonthsNewsAndFestivalAreToldOnce) {
     auto offer = Offer();
     ASSERT_TRUE(offer) << month;
     EXPECT_EQ(server.game.Get("web/offer/" + offer->AnnouncementId.str() + "/index.html", "").status, 200);
-    if (month == 1) EXPECT_TRUE(Send({AnnouncementRequest().MarkAsRead(offer->AnnouncementId, "", 1)}));
+    if (month == 1) EXPECT_TRUE(Send({AnnouncementRequest::MarkAsRead(offer->AnnouncementId, "", 1)}));
     Announcements::MarkAsRead(offer->AnnouncementId);
 
     server.game = GameServers("");

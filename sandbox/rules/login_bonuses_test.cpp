@@ -15,7 +15,7 @@ class LoginBonusRules : public SandboxTest {
     LetPass(days * SecondsOfADay);
     state.missions->loginBonusInfoList.Clear();  // as if they had been shown
     state.missions->expiredLoginBonusInfoList.Clear();
-    EXPECT_TRUE(Send({LoginBonusRequest().Receive()}));
+    EXPECT_TRUE(Send({LoginBonusRequest::Receive()}));
     auto bonus = FindById(state.missions->loginBonusInfoList, &LoginBonusInfo::Id, id);
     return bonus ? bonus->Day : 0;
   }

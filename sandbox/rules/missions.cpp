@@ -153,6 +153,7 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
     else
       cleared += view.IsClear;
   }
+  if (forAllOthers && views.Count() == 1) return MissionList::Empty();  // there are no others
   if (forAllOthers) {
     forAllOthers->ValueMax = views.Count() - 1;
     forAllOthers->ValueNow = cleared;

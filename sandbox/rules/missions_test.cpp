@@ -91,6 +91,16 @@ TEST_F(MissionRules, EveryDayCanBeCompleted) {
   }
 }
 
+TEST_F(MissionRules, AllOthersAreAskedForOnlyWhereThereAreOthers) {
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer&) {
+    auto& missions = MasterGameMissionDaily::Instance();
+    for (auto& row : missions.AllWhere([](auto& mission) { return mission.Id != "all"; })) missions.Remove(row->Id);
+  });
+  List();
+  EXPECT_EQ(daily.Count(), 0);
+}
+
 TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   auto& terms = state.missions->limitedMissions->LimitedMissionInfoList;
   LogIn(SeasonedPlayer());

@@ -56,7 +56,7 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   EXPECT_GT(everOrdered.size(), 7u);
 
   server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 22); });
-  ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
+  ASSERT_TRUE(Send({QuestOrderRequest::Orders()}));
   EXPECT_EQ(state.quests->questOrderList.Count(), 0) << "a beginner's mission opens them";
 }
 
@@ -67,7 +67,7 @@ TEST_F(OrderRules, WhatTheMorningOrdersCanBeDoneInTheEvening) {
   for (int week = 1; week < 6; ++week) {
     for (int hour : {3, 23}) {
       LetPass(static_cast<std::int64_t>(monday.PlusDays(7 * week).start + hour * 3600 - sandbox::Now()));
-      ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
+      ASSERT_TRUE(Send({QuestOrderRequest::Orders()}));
       server.game.Change([](SandboxPlayer& who) {
         for (auto& order : who.orders)
           if (IsId(order->questId))
@@ -84,12 +84,12 @@ TEST_F(OrderRules, AQuestThatHasLeftTheTablesIsOrderedNoMore) {
   player.orders[1]->questId = "yesterdays";
   for (int i : {1, 2}) player.orders[i]->clears = player.orders[i]->goal;
   player.orders[3]->clears = 2;
-  ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
+  ASSERT_TRUE(Send({QuestOrderRequest::Orders()}));
   EXPECT_EQ(state.quests->questOrderList.Count(), 3);
   EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive("yesterdays")), 0) << "that was fulfilled in time";
   EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(NoId)), 0) << "all that are left are fulfilled";
   LetPass(sandbox::Day);
-  ASSERT_TRUE(Send({QuestOrderRequest().Orders()}));
+  ASSERT_TRUE(Send({QuestOrderRequest::Orders()}));
   EXPECT_EQ(player.orders.Count(), 4) << "yesterday's would come back with its quest";
 }
 
@@ -99,7 +99,7 @@ TEST_F(OrderRules, ALuckyWinMakesThemNoHarderThanHisPartiesAreStrong) {
     std::uint32_t power = 0;
     for (int day = 0; day < 3; ++day) {
       LetPass(sandbox::Day);
-      EXPECT_TRUE(Send({QuestOrderRequest().Orders()}));
+      EXPECT_TRUE(Send({QuestOrderRequest::Orders()}));
       for (auto& order : state.quests->questOrderList)
         if (auto quest = QuestOfOrder(*order)) power = std::max(power, quest->recommendedCombatPower);
     }

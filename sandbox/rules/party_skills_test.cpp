@@ -10,7 +10,7 @@ TEST_F(PartySkillRules, OnlyTheNextLevelIsLearnedAndNotesPayOnlyForWhatDoesNotHo
   LogIn(SeasonedPlayer());
   auto notes = [&] { return player.AmountOf(EnumItemType::MISC, "party_skill_note"); };
   auto learn = [&](std::uint32_t level, bool paysWithItems) {
-    return PartySkillRequest().Learn("morning_wind", level, paysWithItems);
+    return PartySkillRequest::Learn("morning_wind", level, paysWithItems);
   };
   std::uint32_t before = notes();
   EXPECT_EQ(RefusalOf(learn(1, true)), 400) << "learned already";
@@ -27,7 +27,7 @@ TEST_F(PartySkillRules, OnlyTheNextLevelIsLearnedAndNotesPayOnlyForWhatDoesNotHo
     return known ? static_cast<int>(known->level) : 0;
   };
   auto set = [&](const char* id, std::uint32_t level, bool isAll) {
-    return PartySkillRequest().SetLevelForDebug(id, level, isAll);
+    return PartySkillRequest::SetLevelForDebug(id, level, isAll);
   };
   EXPECT_TRUE(Send({set("morning_wind", 99, false)}));
   EXPECT_EQ(levelOf(), 3) << "its highest";

@@ -44,7 +44,7 @@ class RaidRules : public SandboxTest {
       MeetGroupBoss(climber, *climber.towers[0]);
     }
     LogIn(climber);
-    ASSERT_TRUE(Send({TowerRequest::Towers(), PartyRequest().Parties(EnumPartyType::TOWER)}));
+    ASSERT_TRUE(Send({TowerRequest::Towers(), PartyRequest::Parties(EnumPartyType::TOWER)}));
     ASSERT_TRUE(Refresh());
     QuestManager::Create();
   }

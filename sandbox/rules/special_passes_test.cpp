@@ -12,9 +12,9 @@ namespace {
 
 class PassRules : public SandboxTest {
  protected:
-  int Buy(const char* id) { return RefusalOf(SpecialPassRequest().BuyPass(id)); }
+  int Buy(const char* id) { return RefusalOf(SpecialPassRequest::BuyPass(id)); }
   std::uint64_t EndOf(const char* id) {  // 0: it doesn't run
-    EXPECT_TRUE(Send({SpecialPassRequest().Passes()}));
+    EXPECT_TRUE(Send({SpecialPassRequest::Passes()}));
     auto held = SpecialPassCommon::FindActive(id);
     return held ? held->End : 0;
   }
@@ -24,7 +24,7 @@ class PassRules : public SandboxTest {
   }
   int PresentsOfALogin() {
     int before = PresentsOfPasses();
-    EXPECT_TRUE(Send({LoginBonusRequest().Receive()}));
+    EXPECT_TRUE(Send({LoginBonusRequest::Receive()}));
     return PresentsOfPasses() - before;
   }
 };

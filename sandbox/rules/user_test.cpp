@@ -94,9 +94,9 @@ TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
     held.Give({sandbox::Orbs(10), {EnumItemType::ORB, "2", 40}, {EnumItemType::STAMINA, "stamina_bread", 2}});
     held.items.Add(New<sandbox::Item>(EnumItemType::ORB, "2--1", 20u));  // from the other platform
   });
-  EXPECT_EQ(RefusalOf(UserRequest().BuyStaminaWithOrbs(2)), 400);  // the first of the two is undone too
-  EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem("stamina_bread", 3)), 400);
-  ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1), UserRequest().UseStaminaItem("stamina_bread", 2)}));
+  EXPECT_EQ(RefusalOf(UserRequest::BuyStaminaWithOrbs(2)), 400);  // the first of the two is undone too
+  EXPECT_EQ(RefusalOf(UserRequest::UseStaminaItem("stamina_bread", 3)), 400);
+  ASSERT_TRUE(Send({UserRequest::BuyStaminaWithOrbs(1), UserRequest::UseStaminaItem("stamina_bread", 2)}));
   EXPECT_EQ(state.questStaminaAtLastRecovery, 60u + 60 + 2 * 30);
   Reload();
   EXPECT_EQ(Holdings::FreeOrbs(), 0u);
@@ -111,10 +111,10 @@ TEST_F(UserRules, AnItemThatWouldAddNoStaminaIsKept) {
     held.GiveStamina(950 - held.Stamina().amount);
     held.Give({{EnumItemType::STAMINA, Stew, 3}});
   });
-  ASSERT_TRUE(Send({UserRequest().UseStaminaItem(Stew, 3)}));
+  ASSERT_TRUE(Send({UserRequest::UseStaminaItem(Stew, 3)}));
   EXPECT_EQ(state.questStaminaAtLastRecovery, 999u);
   EXPECT_EQ(player.AmountOf(EnumItemType::STAMINA, Stew), 2u);
-  EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem(Stew, 1)), 400);
+  EXPECT_EQ(RefusalOf(UserRequest::UseStaminaItem(Stew, 1)), 400);
 }
 
 TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {

@@ -1,7 +1,7 @@
 // For tests of rules: the client's own request builders against the sandbox, without screens.
 //
 //   LogIn(SeasonedPlayer());
-//   ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1)}));
+//   ASSERT_TRUE(Send({UserRequest::BuyStaminaWithOrbs(1)}));
 //   Reload();
 //   EXPECT_EQ(QuestStamina::Now().amount, ...);
 #pragma once
@@ -43,15 +43,15 @@ class SandboxTest : public testing::Test {
     Reload();
   }
   void Reload() {
-    ASSERT_TRUE(Send({UserRequest().Resources({.Header = true,
-                                               .BoxItem = true,
-                                               .BoxEgg = true,
-                                               .BoxCityBless = true,
-                                               .BoxEmblem = true,
-                                               .GameMissionInfo = true,
-                                               .NewPresent = true,
-                                               .TavrinProficiency = true}),
-                      PartyRequest().Parties(EnumPartyType::QUEST), QuestRequest::Lists()}));
+    ASSERT_TRUE(Send({UserRequest::Resources({.Header = true,
+                                              .BoxItem = true,
+                                              .BoxEgg = true,
+                                              .BoxCityBless = true,
+                                              .BoxEmblem = true,
+                                              .GameMissionInfo = true,
+                                              .NewPresent = true,
+                                              .TavrinProficiency = true}),
+                      PartyRequest::Parties(EnumPartyType::QUEST), QuestRequest::Lists()}));
   }
 
   // In order, without error popups.

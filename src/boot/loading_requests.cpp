@@ -42,33 +42,33 @@ namespace {
 
 using Calls = List<Ref<AnyCall>>;
 
-Calls LoginBonusCalls() { return {LoginBonusRequest().Receive()}; }
+Calls LoginBonusCalls() { return {LoginBonusRequest::Receive()}; }
 
 // Each answer may read what the earlier ones have written.
 Calls StateCalls() {
-  Calls calls{UserRequest().Resources(PartsChangedByRewards),
-              PartySkillRequest().Skills(),
+  Calls calls{UserRequest::Resources(PartsChangedByRewards),
+              PartySkillRequest::Skills(),
               QuestRequest::Lists(),
-              PartyRequest().Parties(EnumPartyType::QUEST),
-              UserRequest().FavoriteTag(),
+              PartyRequest::Parties(EnumPartyType::QUEST),
+              UserRequest::FavoriteTag(),
               ShopRequest::Shops(0),
               ShopRequest::Detail(static_cast<std::uint32_t>(EnumShopCategory::TAVRIN), "タヴリン交換所"),
               ShopRequest::LevelUpPacks(),
-              EventRequest().Events(),
+              EventRequest::Events(),
               ObservationRequest::Teams(),
               GameMissionRequest::ZuveMissions(),
-              HomeRequest().BackgroundSchedule(),
-              CampaignRequest().Campaigns(),
+              HomeRequest::BackgroundSchedule(),
+              CampaignRequest::Campaigns(),
               GachaRequest::Banners(),
               TowerRequest::Towers(),
               QuestRequest::EventPointTotals(),
               QuestRequest::SkipRation(),
-              SpecialPassRequest().Passes()};
+              SpecialPassRequest::Passes()};
   if (!IsInTutorial()) {
-    calls.Add(AnnouncementRequest().Announcements());
+    calls.Add(AnnouncementRequest::Announcements());
     calls.Add(TavrinRequest::FetchProficiencyCapRise());
   }
-  calls.Add(QuestOrderRequest().Orders());
+  calls.Add(QuestOrderRequest::Orders());
   return calls;
 }
 

@@ -101,7 +101,7 @@ Task LoadingScreen::ContinueIntoGame() {
 Task LoadingScreen::ShowLapSummary(Ref<LapTally> tally) {
   // It shows whether the player has the premium pass.
   if (tally->SeasonPassGainedExp && MasterSeasonPassPass::Instance().Find(tally->SeasonPassId)) {
-    auto pass = ArenaRequest().PassState(tally->SeasonPassId);
+    auto pass = ArenaRequest::PassState(tally->SeasonPassId);
     RunOutcome outcome = co_await WebRequestManager::RunInOrder({pass});
     if (outcome.leadsToTitle) co_return;
   }

@@ -53,7 +53,7 @@ TaskOf<bool> ResolutionChooser::CreateSkills() {
   std::array models{RiderModelFactory::CreateModel(setup), RiderModelFactory::CreateModel(setup)};
   while (!models[0]->IsCompleted() || !models[1]->IsCompleted()) co_await NextFrame();
   for (const Ref<ModelHandle>& handle : models) {
-    const Ptr<GameObject>& model = handle->ModelObj();
+    const Ptr<GameObject>& model = handle->Model();
     if (!model) co_return false;
     auto* skill = StagedActions::CreateAction(asset, {.rider = model, .attribute = EnumSkillAttributeChange::FIRE});
     model->SetParent(&skill->gameObject());

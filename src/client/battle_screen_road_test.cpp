@@ -39,7 +39,7 @@ TEST_F(BattleScreenRoad, AWonBattleLeavesItsLastPictureToTheResult) {
   BattleConductor*& battle = BattleCommon::BattleConductor;
   WaitUntil([&] { return battle && battle->Phase() == BATTLE_PHASE::TURN_START; });
   for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) EXPECT_TRUE(BattleScreen::SpotOf(*unit));
-  EXPECT_TRUE(BattleScenery::Current()->StageObj());
+  EXPECT_TRUE(BattleScenery::Current()->StageModel());
   FightBattle();
   WaitForScene("QuestResult");
 

@@ -65,7 +65,7 @@ TEST_F(DamagedDeviceRoad, OfTwoPlayersWhomTheServersKnowTheLastOneLogsIn) {
   WaitFor("メニュー");
   app->server.game.Change([](SandboxPlayer& player) { player.id = "taken over"; });  // the first one is kept there, too
   String password = app->server.game.player.password;
-  LocalSaveManager::SaveSecret("account.dat", Encode(New<OutputUserRegister>("taken over", password)));
+  LocalSaveManager::SaveSecret("account.dat", Encode(New<StoredAccount>("taken over", password)));
   ArriveAtHome();
   EXPECT_EQ(VeldenManager::state->userId, "taken over");
   EXPECT_FALSE(LoadDifferingCopy()) << "both files name him";
@@ -75,7 +75,7 @@ TEST_F(DamagedDeviceRoad, OfTwoPlayersWhomTheServersKnowTheLastOneLogsIn) {
 TEST_F(DamagedDeviceRoad, OfTwoAccountsTheServersKnowTheRightOne) {
   StartAs(SeasonedPlayer);
   auto known = LoadAccount();
-  LocalSaveManager::SaveSecret("account.dat", Encode(New<OutputUserRegister>("somebody", "else")));
+  LocalSaveManager::SaveSecret("account.dat", Encode(New<StoredAccount>("somebody", "else")));
   Touch("メニュー");
   Touch("_dataMigrateButton");
   Touch("_prepareButton");

@@ -173,7 +173,7 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
 
 TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   StartAt("gacha_kazami");
-  auto& introduction = *GachaCommon::FindOrCreate()->TopScreen->RiderIntroduction;
+  auto& introduction = *GachaCommon::FindOrCreate()->TopScreen->riderIntroduction;
   WaitUntil([&] { return !introduction.IsLoading(); });
   for (const char* window : {"注目ライダー", "提供割合"}) {
     Touch(window);

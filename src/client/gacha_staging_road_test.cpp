@@ -88,7 +88,7 @@ class GachaStagingRoad : public GachaWays {
     for (const String& asked : Audio::RequestedSounds()) times += asked == request;
     return times;
   }
-  static GachaRiderIntroduction& Intro() { return *Gacha().TopScreen->RiderIntroduction; }
+  static GachaRiderIntroduction& Intro() { return *Gacha().TopScreen->riderIntroduction; }
 
   std::vector<std::string> seen;
 };

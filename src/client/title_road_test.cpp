@@ -160,7 +160,7 @@ TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
   std::size_t errors = app->stage.Logged(LogKind::ERROR).size();
   auto built = [this](const Ref<ModelHandle>& handle) {
     WaitUntil([&] { return handle->IsCompleted(); });
-    return handle->ModelObj();
+    return handle->Model();
   };
   for (const auto& category : MasterTavrinCategory::Instance().Records())
     for (auto role : {MONSTER_TYPE::TAVRIN, MONSTER_TYPE::ENEMY})

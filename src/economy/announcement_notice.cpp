@@ -45,7 +45,7 @@ Task AnnouncementNotice::FollowLink(String path) {
 Task AnnouncementNotice::ReportReading(String announcementId, String path) {
   auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _openedAt);
   LoadingHold loading;
-  co_await WebRequestManager::RunInOrder({AnnouncementRequest().MarkAsRead(announcementId, path, seconds)})
+  co_await WebRequestManager::RunInOrder({AnnouncementRequest::MarkAsRead(announcementId, path, seconds)})
       .IgnoringResult();
   Announcements::MarkAsRead(announcementId);
 }

@@ -19,7 +19,7 @@ TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
 Task LoadHomeStage() {
   auto stage = StageModelFactory::CreateModel({StageModelKind::HOME, HomeStage::BackgroundPath(), LifeSpan::FOREVER});
   while (!stage->IsCompleted()) co_await NextFrame();
-  VeldenManager::state->home->stageObject = stage->ModelObj();
+  VeldenManager::state->home->stageObject = stage->Model();
 }
 
 }  // namespace velden

@@ -124,7 +124,7 @@ Task Lookdev::ShowCharacter() {
   while (!std::ranges::all_of(loads, [](auto& load) { return load->IsCompleted(); })) co_await NextFrame();
 
   for (int i = 0; i < CopyCount; ++i) {
-    const Ptr<GameObject>& model = loads[i]->ModelObj();
+    const Ptr<GameObject>& model = loads[i]->Model();
     if (!model) continue;
     model->transform.SetPosition({static_cast<float>(i - CopyCount / 2), 0, 0});
     if (choice == _characterChoices)
@@ -171,12 +171,12 @@ void Lookdev::CreateTimeline() {
 // A timeline's camera is made for one figure, so the others make way for it.
 void Lookdev::ShowChosenCamera() {
   const Copy& filmed = _copies[CopyCount / 2];
-  bool isFilmed = DropdownNamed("CameraSelect").Value() > 0 && filmed.timeline && filmed.timeline->cameraObj;
+  bool isFilmed = DropdownNamed("CameraSelect").Value() > 0 && filmed.timeline && filmed.timeline->cameraObject;
   for (const Copy& copy : _copies) {
     if (!copy.timeline) continue;
     bool isShown = !isFilmed || &copy == &filmed;
     copy.model->SetActive(isShown);
-    if (copy.timeline->cameraObj) copy.timeline->cameraObj->Get<Camera>()->SetEnabled(isFilmed && isShown);
+    if (copy.timeline->cameraObject) copy.timeline->cameraObject->Get<Camera>()->SetEnabled(isFilmed && isShown);
     if (isShown)
       copy.timeline->Play();
     else

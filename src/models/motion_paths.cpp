@@ -32,7 +32,7 @@ String MotionPaths::AttackPath(Ptr<RiderWeapons> weapons) {
 }
 
 String MotionPaths::CommandWaitPath(Ptr<RiderWeapons> weapons) {
-  Ptr<GameObject> weapon = weapons->mainWeaponObj;
+  Ptr<GameObject> weapon = weapons->mainWeaponModel;
   auto* setting = weapon ? weapon->Get<WeaponSettings>() : nullptr;
   String motion = setting ? setting->CommandMotion(&weapons->gameObject()) : "";
   return CommonRiderMotionDirectoryPath + motion;

@@ -21,7 +21,7 @@ TEST(MotionDefineTest, MotionsLieByWeaponBuildAndPersonality) {
   EXPECT_EQ(Motion::BattleWaitPath(weapons), common + "0114/tl_pl_com_btl_0114");
   EXPECT_EQ(Motion::CommandWaitPath(weapons), common);
   auto* setting = game.world.Create<WeaponSettings>("weapon");
-  weapons->mainWeaponObj = &setting->gameObject();
+  weapons->mainWeaponModel = &setting->gameObject();
   EXPECT_EQ(Motion::CommandWaitPath(weapons), common + "0914/tl_pl_com_btl_0914");
   auto asset = New<WeaponModelSettingAsset>();
   setting->Setup(asset);

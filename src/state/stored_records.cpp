@@ -12,12 +12,13 @@
 #include "storage/local_records.h"
 #include "storage/numbered_settings.h"
 #include "storage/records/battle_interruption.h"
+#include "storage/records/blessing_choices.h"
 #include "storage/records/date_time_codec.h"
 #include "storage/records/home_records.h"
 #include "storage/records/mode_records.h"
-#include "storage/records/other_marks.h"
 #include "storage/records/quest_marks.h"
 #include "storage/records/quest_records.h"
+#include "storage/records/serial_campaigns.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {

@@ -25,7 +25,7 @@ class ContentScripts : public TalkStage {
   // Presses what even automatic reading waits for.
   void Answer(int pick) {
     if (Popup::IsAnyOpen()) return PressAtMiddleOf(*Popup::Top()->FindDeep("_button1"));
-    if (View().pageButtonAnim->IsActive() && View().pageButtonAnim->IsIn("Stay"))
+    if (View().pageButtonAnimator->IsActive() && View().pageButtonAnimator->IsIn("Stay"))
       PressAtMiddleOf(View().pageButton->gameObject());
     auto answers = View().selectBlock->GetInChildren<Button>();
     if (!answers.empty() && View().selectBlock->Get<CanvasGroup>()->blocksRaycasts)

@@ -40,7 +40,7 @@ namespace {
 
 String GraphicsName() { return Platform::Current().device.graphics; }
 
-void ApplyLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogin>& answer) {
+void ApplyLogin(const Ref<StoredAccount>& account, const Ref<OutputUserLogin>& answer) {
   VeldenState& state = *VeldenManager::state;
   state.tutorialStep = answer->TutorialStep;
   state.home->showsSpecialBanners = answer->ShowsSpecialBanners;
@@ -64,8 +64,8 @@ void ApplyLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogi
   state.groupRanking = answer->GroupRankingInfo;
 }
 
-// No more notices reach the phone for the account that has played here.
-void StopNotifications() {
+// No more notices reach the phone for the account that has played here, nor is anything left to announce.
+void ForgetWhatIsAnnounced() {
   auto notifications = NotificationManager::Instance();
   notifications->LeaveTopics();
   notifications->WithdrawAll();
@@ -75,8 +75,9 @@ void StopNotifications() {
 
 // Forgets all of whoever has played here before, also where his account can't be read any more: nothing of it may be
 // taken for the new player's.
-void ChangePlayer(const Ref<OutputUserRegister>& account) {
-  StopNotifications();  // it clears the items, too: orbs that the new account lacks would be reported as spent
+void ChangePlayer(const Ref<StoredAccount>& account) {
+  ForgetWhatIsAnnounced();
+  VeldenManager::state->items->amountsByType.Clear();  // orbs that the new account lacks would be reported as spent
   VeldenManager::state->missions->loginBonusInfoList.Clear();  // this list and the next were still to be shown
   VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
   *TowerCommon::state = {};
@@ -99,7 +100,7 @@ void ApplyNewAccount(const Ref<OutputUserRegister>& answer) {
 }
 
 void ApplyMovedAccount(const Ref<OutputUserMigrationExecute>& answer) {
-  ChangePlayer(New<OutputUserRegister>(answer->UserId, answer->Password));
+  ChangePlayer(New<StoredAccount>(answer->UserId, answer->Password));
 }
 
 }  // namespace
@@ -115,15 +116,15 @@ TaskOf<RunOutcome> AccountRequest::LogIn(bool showsErrors) {
     if (isUnknown(login)) account = other;
   }
   RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(account)}, showsErrors);
-  if (isUnknown(login)) StopNotifications();  // it has moved to another device
+  if (isUnknown(login)) ForgetWhatIsAnnounced();  // it has moved to another device
   co_return login;
 }
-Ref<AnyCall> AccountRequest::LogInAs(const Ref<OutputUserRegister>& account) {
+Ref<AnyCall> AccountRequest::LogInAs(const Ref<StoredAccount>& account) {
   return MakeAnyCall<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},
                                       [account](const auto& answer) { ApplyLogin(account, answer); });
 }
 
-Ref<AnyCall> AccountRequest::Register() const {
+Ref<AnyCall> AccountRequest::Register() {
   return MakeAnyCall<OutputUserRegister>(InputUserRegister{GraphicsName()}, ApplyNewAccount);
 }
 
@@ -131,7 +132,7 @@ Call<OutputUserMigrationCreate> AccountRequest::IssueTransferCode(const String& 
   return MakeCall<OutputUserMigrationCreate>(InputUserMigrationCreate{password});
 }
 
-Ref<AnyCall> AccountRequest::TakeOverAccount(const String& password, const String& code) const {
+Ref<AnyCall> AccountRequest::TakeOverAccount(const String& password, const String& code) {
   return MakeAnyCall<OutputUserMigrationExecute>(InputUserMigrationExecute{password, code, GraphicsName()},
                                                  ApplyMovedAccount);
 }
@@ -141,7 +142,7 @@ Call<OutputSystemMaintenanceCheck> AccountRequest::AskAboutMaintenance() {
   return MakeCall<OutputSystemMaintenanceCheck>(InputSystemMaintenanceCheck{account ? account->UserId : ""});
 }
 
-Ref<AnyCall> AccountRequest::MarkWarningsAsRead() const {
+Ref<AnyCall> AccountRequest::MarkWarningsAsRead() {
   auto messages = VeldenManager::state->userWarnings;
   auto ids = List<String>::Empty();
   for (auto& message : messages)
@@ -150,10 +151,10 @@ Ref<AnyCall> AccountRequest::MarkWarningsAsRead() const {
                                             [messages](auto) { messages.Clear(); });
 }
 
-Ref<AnyCall> AccountRequest::AskAboutTerms() const {
+Ref<AnyCall> AccountRequest::AskAboutTerms() {
   return MakeAnyCall<OutputUserTermsOfServiceCheck>(InputUserTermsOfServiceCheck{}, [](auto) {});
 }
-Ref<AnyCall> AccountRequest::AgreeToTerms() const {
+Ref<AnyCall> AccountRequest::AgreeToTerms() {
   return MakeAnyCall<OutputUserTermsOfServiceUpdate>(InputUserTermsOfServiceUpdate{}, [](auto) {});
 }
 

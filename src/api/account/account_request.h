@@ -1,24 +1,24 @@
 // The calls of the account.
 #pragma once
+#include "api/account/stored_account.h"
 #include "net/call.h"
 
 namespace velden {
 
 struct OutputSystemMaintenanceCheck;
-struct OutputUserRegister;
 struct OutputUserMigrationCreate;
 
 struct AccountRequest {
   // With the stored account, which must be there: of two, with the one that the servers know.
   static TaskOf<RunOutcome> LogIn(bool showsErrors = true);
-  static Ref<AnyCall> LogInAs(const Ref<OutputUserRegister>& account);
-  Ref<AnyCall> Register() const;
+  static Ref<AnyCall> LogInAs(const Ref<StoredAccount>& account);
+  static Ref<AnyCall> Register();
   static Call<OutputUserMigrationCreate> IssueTransferCode(const String& password);
-  Ref<AnyCall> TakeOverAccount(const String& password, const String& code) const;
+  static Ref<AnyCall> TakeOverAccount(const String& password, const String& code);
   static Call<OutputSystemMaintenanceCheck> AskAboutMaintenance();
-  Ref<AnyCall> MarkWarningsAsRead() const;
-  Ref<AnyCall> AskAboutTerms() const;
-  Ref<AnyCall> AgreeToTerms() const;
+  static Ref<AnyCall> MarkWarningsAsRead();
+  static Ref<AnyCall> AskAboutTerms();
+  static Ref<AnyCall> AgreeToTerms();
 };
 
 }  // namespace velden

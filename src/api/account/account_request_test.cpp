@@ -104,7 +104,7 @@ TEST_F(AccountRequestTest, SubscribesToThePlayersTopicOnceThePhoneHasAToken) {
 }
 
 TEST_F(AccountRequestTest, TakesOverAnAccount) {
-  SaveAccount(New<OutputUserRegister>("old3", "x"));
+  SaveAccount(New<StoredAccount>("old3", "x"));
   SaveLocal(OptionLocalData{.VolumeBGM = -7});
   UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .ScrollChapterIndex = 4}));
   platform.push.topics = {"/topics/globalProduction_3", "/topics/globalProduction_4"};

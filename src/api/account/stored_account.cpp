@@ -11,20 +11,20 @@ namespace {
 
 constexpr auto AccountFile = "account.dat", CopyFile = "accountCopy.dat";
 
-Ref<OutputUserRegister> DecodeAccount(std::string_view bytes) {
+Ref<StoredAccount> DecodeAccount(std::string_view bytes) {
   try {
-    return bytes.empty() ? nullptr : Decode<OutputUserRegister>(bytes);
+    return bytes.empty() ? nullptr : Decode<StoredAccount>(bytes);
   } catch (const BrokenData& error) {
     Log::Debug(error.what());
     return nullptr;
   }
 }
 
-Ref<OutputUserRegister> ReadAccount() { return DecodeAccount(LocalSaveManager::Load(AccountFile)); }
+Ref<StoredAccount> ReadAccount() { return DecodeAccount(LocalSaveManager::Load(AccountFile)); }
 
 // The copy begins with a digest, so that it knows whether it is whole.
 std::string WithDigest(const std::string& account) { return DigestText(account) + account; }
-Ref<OutputUserRegister> ReadCopy() {
+Ref<StoredAccount> ReadCopy() {
   std::string copy = LocalSaveManager::Load(CopyFile),
               account = copy.substr(std::min(copy.size(), DigestText("").size()));
   return copy == WithDigest(account) ? DecodeAccount(account) : nullptr;
@@ -33,12 +33,12 @@ Ref<OutputUserRegister> ReadCopy() {
 }  // namespace
 
 // The main file is written first, and older versions of the app wrote no copy: so the copy is never the newer one.
-Ref<OutputUserRegister> LoadAccount() {
+Ref<StoredAccount> LoadAccount() {
   auto account = ReadAccount();
   return account ? account : ReadCopy();
 }
 
-Ref<OutputUserRegister> LoadDifferingCopy() {
+Ref<StoredAccount> LoadDifferingCopy() {
   auto copy = ReadCopy(), account = ReadAccount();
   return copy && account && Encode(copy) != Encode(account) ? copy : nullptr;
 }
@@ -47,7 +47,7 @@ bool IsAccountUnreadable() {
   return !LoadAccount() && (LocalSaveManager::Exists(AccountFile) || LocalSaveManager::Exists(CopyFile));
 }
 
-void SaveAccount(const Ref<OutputUserRegister>& account) {
+void SaveAccount(const Ref<StoredAccount>& account) {
   if (LocalSaveManager::Exists(CopyFile) && !ReadCopy()) LocalSaveManager::PutAside(CopyFile);
   if (LocalSaveManager::Exists(AccountFile) && !ReadAccount()) LocalSaveManager::PutAside(AccountFile);
   std::string bytes = Encode(account);
@@ -55,7 +55,7 @@ void SaveAccount(const Ref<OutputUserRegister>& account) {
   LocalSaveManager::SaveSecret(CopyFile, WithDigest(bytes));
 }
 
-void RepairAccount(const Ref<OutputUserRegister>& accepted) {
+void RepairAccount(const Ref<StoredAccount>& accepted) {
   std::string bytes = Encode(accepted);
   if (LocalSaveManager::Load(AccountFile) == bytes && LocalSaveManager::Load(CopyFile) == WithDigest(bytes)) return;
   try {

@@ -42,7 +42,7 @@ Call<OutputQuestBattleArenaRankingScoreReward> ArenaRequest::ScoreRewards(const 
   return MakeCall<OutputQuestBattleArenaRankingScoreReward>(InputQuestBattleArenaRankingScoreReward{nodeId});
 }
 
-Ref<AnyCall> ArenaRequest::PassState(const String& passId) const {
+Ref<AnyCall> ArenaRequest::PassState(const String& passId) {
   SeasonPassStanding& known = *VeldenManager::state->shops->seasonPassInfo;
   if (known.SeasonPassId != passId) known = {.SeasonPassId = passId};  // nothing of another one, if the call fails
   return MakeAnyCall<OutputSeasonPassInfo>(InputSeasonPassInfo{passId}, [](const auto& answer) {
@@ -53,7 +53,7 @@ Ref<AnyCall> ArenaRequest::PassState(const String& passId) const {
   });
 }
 
-Ref<AnyCall> ArenaRequest::BuyPremiumPass(const String& passId) const {
+Ref<AnyCall> ArenaRequest::BuyPremiumPass(const String& passId) {
   return MakeAnyCall<OutputSeasonPassPremiumBuy>(InputSeasonPassPremiumBuy{passId}, [](const auto&) {});
 }
 

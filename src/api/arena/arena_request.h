@@ -23,8 +23,8 @@ struct ArenaRequest {
   static Call<OutputQuestBattleArenaRankingScoreReward> ScoreRewards(const String& nodeId);
 
   // VeldenManager's seasonPassInfo takes the id at once, and the rest from the answer.
-  Ref<AnyCall> PassState(const String& passId) const;
-  Ref<AnyCall> BuyPremiumPass(const String& passId) const;  // the state learns of it from the next PassState
+  static Ref<AnyCall> PassState(const String& passId);
+  static Ref<AnyCall> BuyPremiumPass(const String& passId);  // the state learns of it from the next PassState
 };
 
 }  // namespace velden

@@ -27,13 +27,13 @@ TEST(ArenaRequestTest, ThePlayersPlaceMustLieInTheRanking) {
 TEST(ArenaRequestTest, ThePassTakesItsIdAtOnceAndTheRestFromTheAnswer) {
   Game game;
   SeasonPassStanding& pass = *game.state.shops->seasonPassInfo;
-  auto request = ArenaRequest().PassState("spring");
+  auto request = ArenaRequest::PassState("spring");
   EXPECT_EQ(pass.SeasonPassId, "spring");
   Answer(request, New<OutputSeasonPassInfo>(4u, 30u, true));
   EXPECT_EQ(std::tuple(pass.Level, pass.Exp, pass.IsPremium), std::tuple(4u, 30u, true));
-  ArenaRequest().PassState("spring");
+  ArenaRequest::PassState("spring");
   EXPECT_EQ(pass.Level, 4u);
-  ArenaRequest().PassState("summer");  // if it fails, nothing of the other one is left
+  ArenaRequest::PassState("summer");  // if it fails, nothing of the other one is left
   EXPECT_EQ(std::tuple(pass.Level, pass.Exp, pass.IsPremium), std::tuple(0u, 0u, false));
 }
 

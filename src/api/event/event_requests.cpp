@@ -44,9 +44,9 @@ void ApplyCampaigns(const Ref<OutputCampaignList>& answer) {
 
 }  // namespace
 
-Ref<AnyCall> EventRequest::Events() const { return MakeAnyCall<OutputEventList>(InputEventList{}, ApplyEvents); }
+Ref<AnyCall> EventRequest::Events() { return MakeAnyCall<OutputEventList>(InputEventList{}, ApplyEvents); }
 
-Ref<AnyCall> CampaignRequest::Campaigns() const {
+Ref<AnyCall> CampaignRequest::Campaigns() {
   return MakeAnyCall<OutputCampaignList>(InputCampaignList{}, ApplyCampaigns);
 }
 

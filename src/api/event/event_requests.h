@@ -5,11 +5,11 @@
 namespace velden {
 
 struct EventRequest {
-  Ref<AnyCall> Events() const;  // the latest start first
+  static Ref<AnyCall> Events();  // the latest start first
 };
 
 struct CampaignRequest {
-  Ref<AnyCall> Campaigns() const;
+  static Ref<AnyCall> Campaigns();
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@ namespace {
 TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
   Game game;
   auto& events = game.state.quests->eventInfoList;
-  auto request = EventRequest().Events();
+  auto request = EventRequest::Events();
   EXPECT_EQ(request->body, "\x90");
   auto early = Filled(CommonEventInfo{.MasterEventBaseId = "early"});
   auto late = Filled(CommonEventInfo{.MasterEventBaseId = "late", .StartDate = 4'000'000'000});
@@ -35,7 +35,7 @@ TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
 
 TEST(CampaignRequestTest, ReplacesItsThreeListsTogether) {
   Game game;
-  auto request = CampaignRequest().Campaigns();
+  auto request = CampaignRequest::Campaigns();
   EXPECT_EQ(request->body, "");
   auto answer = Filled(OutputCampaignList{
       {New<CommonCampaignExtraPlays>()}, {New<CommonCampaignStamina>()}, {New<CommonCampaignProficiency>()}});

@@ -41,38 +41,38 @@ void ApplyAnnouncements(const Ref<OutputOfferWallList>& answer) {
 
 }  // namespace
 
-Ref<AnyCall> LoginBonusRequest::Receive() const {
+Ref<AnyCall> LoginBonusRequest::Receive() {
   return MakeAnyCall<OutputLoginBonusReceive>(InputLoginBonusReceive{}, ApplyLoginBonuses);
 }
 
-Ref<AnyCall> SpecialPassRequest::Passes() const {
+Ref<AnyCall> SpecialPassRequest::Passes() {
   return MakeAnyCall<OutputSpecialPassInfo>(InputSpecialPassInfo{}, [](const auto& answer) {
     CheckWhole(answer);
     SpecialPassCommon::SetSpecialPassInfo(*answer);
   });
 }
-Ref<AnyCall> SpecialPassRequest::BuyPass(const String& specialPassId) const {
+Ref<AnyCall> SpecialPassRequest::BuyPass(const String& specialPassId) {
   return MakeAnyCall<OutputSpecialPassBuy>(InputSpecialPassBuy{specialPassId},
                                            [](const auto&) { SpecialPassCommon::state->LocalData->MarkPurchased(); });
 }
 
-Ref<AnyCall> HomeRequest::BackgroundSchedule() const {
+Ref<AnyCall> HomeRequest::BackgroundSchedule() {
   return MakeAnyCall<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{}, [](const auto& answer) {
     CheckWhole(answer);
     Refill(VeldenManager::state->home->backgroundSchedule, answer->ScheduleArray);
   });
 }
 
-Ref<AnyCall> AnnouncementRequest::Announcements() const {
+Ref<AnyCall> AnnouncementRequest::Announcements() {
   return MakeAnyCall<OutputOfferWallList>(InputOfferWallList{}, ApplyAnnouncements);
 }
 Ref<AnyCall> AnnouncementRequest::MarkAsRead(const String& announcementId, const String& followedPath,
-                                             std::uint32_t viewSeconds) const {
+                                             std::uint32_t viewSeconds) {
   return MakeAnyCall<OutputOfferWallRead>(InputOfferWallRead{announcementId, followedPath, viewSeconds},
                                           [](const auto&) {});
 }
 
-Ref<AnyCall> ContentRequest::MarkAsViewed(const String& contentReleaseId, std::uint32_t releaseStage) const {
+Ref<AnyCall> ContentRequest::MarkAsViewed(const String& contentReleaseId, std::uint32_t releaseStage) {
   return MakeAnyCall<OutputContentView>(InputContentView{contentReleaseId, releaseStage}, [](const auto&) {});
 }
 

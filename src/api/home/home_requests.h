@@ -5,25 +5,25 @@
 namespace velden {
 
 struct LoginBonusRequest {
-  Ref<AnyCall> Receive() const;
+  static Ref<AnyCall> Receive();
 };
 
 struct SpecialPassRequest {  // the answers go to SpecialPassCommon
-  Ref<AnyCall> Passes() const;
-  Ref<AnyCall> BuyPass(const String& specialPassId) const;
+  static Ref<AnyCall> Passes();
+  static Ref<AnyCall> BuyPass(const String& specialPassId);
 };
 
 struct HomeRequest {
-  Ref<AnyCall> BackgroundSchedule() const;
+  static Ref<AnyCall> BackgroundSchedule();
 };
 
 struct AnnouncementRequest {
-  Ref<AnyCall> Announcements() const;
-  Ref<AnyCall> MarkAsRead(const String& announcementId, const String& followedPath, std::uint32_t viewSeconds) const;
+  static Ref<AnyCall> Announcements();
+  static Ref<AnyCall> MarkAsRead(const String& announcementId, const String& followedPath, std::uint32_t viewSeconds);
 };
 
 struct ContentRequest {  // the player has seen that a content is open; `releaseStage`: 1 announced, 2 explained
-  Ref<AnyCall> MarkAsViewed(const String& contentReleaseId, std::uint32_t releaseStage) const;
+  static Ref<AnyCall> MarkAsViewed(const String& contentReleaseId, std::uint32_t releaseStage);
 };
 
 }  // namespace velden

@@ -26,7 +26,7 @@ class HomeRequestsTest : public testing::Test, protected Game {
 };
 
 TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
-  auto request = LoginBonusRequest().Receive();
+  auto request = LoginBonusRequest::Receive();
   auto bonus =
       New<CommonLoginBonusInfo>(1u, "monthly", 3u, Array<Ref<CommonAllItem>>{New<CommonAllItem>(1u, "orb", 5u)});
   auto answer = Filled(OutputLoginBonusReceive{
@@ -72,14 +72,14 @@ TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
 }
 
 TEST_F(HomeRequestsTest, OnlyTheOffersMayBeNil) {
-  auto announcements = AnnouncementRequest().Announcements();
+  auto announcements = AnnouncementRequest::Announcements();
   Answer(announcements, New<OutputOfferWallList>(OutputOfferWallList{{New<CommonAnnouncement>("offer")}}));
   EXPECT_THROW(announcements->callback("\x91\x91\xC0"), BrokenData);
   EXPECT_EQ(state.home->announcements.Count(), 1);
   Answer(announcements, New<OutputOfferWallList>());
   EXPECT_EQ(state.home->announcements.Count(), 0);
 
-  auto schedule = HomeRequest().BackgroundSchedule();
+  auto schedule = HomeRequest::BackgroundSchedule();
   auto periods = Filled(OutputHomeBackgroundSchedule{{New<CommonHomeBackground>("snow")}});
   Answer(schedule, periods);
   ExpectWholeOrNothing(schedule, periods, [&] { return state.home->backgroundSchedule[0]; });

@@ -40,7 +40,7 @@ List<Ref<QuestOrder>> CheckedOrders(const OutputOrderList& answer) {
     if (!record) continue;
     CheckWhole(record, {"RewardListArray"});
     Ref<QuestOrder> order = QuestOrderOf(*record);
-    if (!order->IsCompleteOrder()) order->orderIdx = number++;
+    if (!order->IsCompleteOrder()) order->orderIndex = number++;
     orders.Add(order);
   }
   return orders;
@@ -64,13 +64,13 @@ void ApplyOrders(const Ref<OutputOrderList>& answer) {
 
 }  // namespace
 
-Ref<AnyCall> QuestOrderRequest::Orders() const { return MakeAnyCall<OutputOrderList>(InputOrderList{}, ApplyOrders); }
+Ref<AnyCall> QuestOrderRequest::Orders() { return MakeAnyCall<OutputOrderList>(InputOrderList{}, ApplyOrders); }
 
 Call<OutputOrderReceive> QuestOrderRequest::Receive(const String& questId) {
   return MakeCall<OutputOrderReceive>(InputOrderReceive{questId});
 }
 
-Ref<AnyCall> QuestOrderRequest::ChooseDifficulty(std::uint32_t difficulty) const {
+Ref<AnyCall> QuestOrderRequest::ChooseDifficulty(std::uint32_t difficulty) {
   return MakeAnyCall<OutputOrderDifficulty>(InputOrderDifficulty{difficulty}, [](const auto&) {});
 }
 

@@ -16,14 +16,14 @@ TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
   using enum EnumQuestOrderDifficulty;
   Game game;
   auto& orders = game.state.quests->questOrderList;
-  auto request = QuestOrderRequest().Orders();
+  auto request = QuestOrderRequest::Orders();
   EXPECT_EQ(request->body, "");
   auto first = New<Order>(
       Order{.OrderType = 2, .ClearCount = 1, .ClearGoal = 3, .RewardListArray = {New<CommonAllItem>(1u, "orb", 5u)}});
   auto answer = New<OutputOrderList>(OutputOrderList{{first, New<Order>(5u), nullptr, New<Order>(3u)}, 3});
   Answer(request, answer);
   ASSERT_EQ(orders.Count(), 3);
-  EXPECT_EQ(std::tuple(orders[0]->orderIdx, orders[1]->orderIdx, orders[2]->orderIdx), std::tuple(1u, 0u, 2u));
+  EXPECT_EQ(std::tuple(orders[0]->orderIndex, orders[1]->orderIndex, orders[2]->orderIndex), std::tuple(1u, 0u, 2u));
   EXPECT_FALSE(orders[0]->IsClear());
   EXPECT_EQ(orders[0]->itemList[0]->Amount, 5);
 

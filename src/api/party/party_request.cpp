@@ -1,7 +1,7 @@
 #include "api/party/party_request.h"
 
 #include "api/party/party.h"
-#include "api/party/party_cache.h"
+#include "api/party/party_answers.h"
 #include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "engine/objects/log.h"
@@ -42,7 +42,7 @@ Array<String> TagPassivesOf(std::uint32_t tagOrder, const String& riderId, const
 
 }  // namespace
 
-Ref<AnyCall> PartyRequest::Parties(EnumPartyType partyType) const {
+Ref<AnyCall> PartyRequest::Parties(EnumPartyType partyType) {
   Log::Debug(Format("PartyListRequest() - type:{0}", partyType));
   return MakeAnyCall<OutputPartyList>(InputPartyList{static_cast<std::uint32_t>(partyType)}, [partyType](auto answer) {
     auto& parties = answer->PartyListArray;
@@ -82,7 +82,7 @@ Ref<AnyCall> PartyRequest::ChangeTag(EnumPartyType partyType, std::uint32_t part
   return MakeAnyCall<OutputPartySetTag>(input, ReplacingParty(name));
 }
 
-Ref<AnyCall> PartyRequest::SetActiveSkills(const InputPartySetActiveSkills& input) const {
+Ref<AnyCall> PartyRequest::SetActiveSkills(const InputPartySetActiveSkills& input) {
   Log::Debug(
       Format("PartySetActiveSkillsRequest() - type:{0}, setNo:{1}, order:{2}, RiderSkillId:{3}, TavrinSkill1Id:{4}, "
              "TavrinSkill2Id:{5}, TagSkillId:{6}",
@@ -91,13 +91,13 @@ Ref<AnyCall> PartyRequest::SetActiveSkills(const InputPartySetActiveSkills& inpu
   return MakeAnyCall<OutputPartySetActiveSkills>(input, ReplacingParty("PartySetActiveSkillsRequest"));
 }
 
-Ref<AnyCall> PartyRequest::SetBlessing(const InputPartySetCityBless& input) const {
+Ref<AnyCall> PartyRequest::SetBlessing(const InputPartySetCityBless& input) {
   Log::Debug(Format("PartySetCityBlessRequest() - type:{0}, setNo:{1}, order:{2}, CityBless:{3}", input.PartyType,
                     input.PartySetNo, input.TagOrder, input.CityBless));
   return MakeAnyCall<OutputPartySetCityBless>(input, ReplacingParty("PartySetCityBlessRequest"));
 }
 
-Ref<AnyCall> PartyRequest::SetWholeParty(const InputPartySetBulk& input) const {
+Ref<AnyCall> PartyRequest::SetWholeParty(const InputPartySetBulk& input) {
   Log::Debug(Format("PartySetAllTagRequest() - type:{0}, setNo:{1}", input.Party->Type, input.Party->SetNo));
   return MakeAnyCall<OutputPartySetBulk>(input, ReplacingParty("PartySetAllTagRequest"));
 }

@@ -8,7 +8,7 @@ namespace velden {
 enum class EnumPartyType : std::int32_t;
 
 struct PartyRequest {
-  Ref<AnyCall> Parties(EnumPartyType partyType) const;
+  static Ref<AnyCall> Parties(EnumPartyType partyType);
   static Call<OutputPartyGet> PartyAgainstDragons();  // outside the tower; nothing is kept of it
 
   // With another name or party skill. The cached party is left alone: the caller writes what came back into it.
@@ -18,9 +18,9 @@ struct PartyRequest {
   // Its twin is sent until the tutorial is over.
   static Ref<AnyCall> ChangeTag(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder,
                                 const String& riderId, const String& tavrinId);
-  Ref<AnyCall> SetActiveSkills(const InputPartySetActiveSkills& input) const;
-  Ref<AnyCall> SetBlessing(const InputPartySetCityBless& input) const;
-  Ref<AnyCall> SetWholeParty(const InputPartySetBulk& input) const;
+  static Ref<AnyCall> SetActiveSkills(const InputPartySetActiveSkills& input);
+  static Ref<AnyCall> SetBlessing(const InputPartySetCityBless& input);
+  static Ref<AnyCall> SetWholeParty(const InputPartySetBulk& input);
 };
 
 }  // namespace velden

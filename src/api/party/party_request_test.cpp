@@ -134,7 +134,7 @@ TEST_F(PartyRequestTest, TheListOfPartySkillsRaisesTheMark) {
   FillTable<MasterPartySkillTree>("Id\nwind");
   FillTable<MasterPartySkillTreeTable>("Id | SkillLevel\nwind | 1\nwind | 2");
   SetServerTime(1000);
-  auto list = PartySkillRequest().Skills();
+  auto list = PartySkillRequest::Skills();
   EXPECT_EQ(list->body, "\x90");
   auto wind = New<CommonPartySkillInfo>("wind", 1u, 100u);
   Answer(list, Filled(OutputPartySkillList{{wind}}));

@@ -36,17 +36,16 @@ void ApplySkillTrees(const Ref<OutputPartySkillList>& answer) {
 
 }  // namespace
 
-Ref<AnyCall> PartySkillRequest::Skills() const {
+Ref<AnyCall> PartySkillRequest::Skills() {
   return MakeAnyCall<OutputPartySkillList>(InputPartySkillList{}, ApplySkillTrees);
 }
 
-Ref<AnyCall> PartySkillRequest::Learn(const String& masterPartySkillTreeId, std::uint32_t level,
-                                      bool paysWithItems) const {
+Ref<AnyCall> PartySkillRequest::Learn(const String& masterPartySkillTreeId, std::uint32_t level, bool paysWithItems) {
   return MakeAnyCall<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, paysWithItems});
 }
 
 Ref<AnyCall> PartySkillRequest::SetLevelForDebug(const String& masterPartySkillTreeId, std::uint32_t level,
-                                                 bool isAll) const {
+                                                 bool isAll) {
   return MakeUnreadCall(InputPartySkillDebugLevel{masterPartySkillTreeId, level, isAll});
 }
 

@@ -6,11 +6,11 @@ namespace velden {
 
 class PartySkillRequest {
  public:
-  Ref<AnyCall> Skills() const;
+  static Ref<AnyCall> Skills();
   // The caller writes the new level itself, with PartySkill::SetPartySkillLevel.
-  Ref<AnyCall> Learn(const String& masterPartySkillTreeId, std::uint32_t level, bool paysWithItems) const;
+  static Ref<AnyCall> Learn(const String& masterPartySkillTreeId, std::uint32_t level, bool paysWithItems);
   // For developers: one tree, or all of them, at any level; 0 forgets.
-  Ref<AnyCall> SetLevelForDebug(const String& masterPartySkillTreeId, std::uint32_t level, bool isAll) const;
+  static Ref<AnyCall> SetLevelForDebug(const String& masterPartySkillTreeId, std::uint32_t level, bool isAll);
 };
 
 }  // namespace velden

@@ -41,11 +41,11 @@ Call<OutputQuestProgress> QuestRequest::PendingBattle() {
   });
 }
 
-List<Ref<AnyCall>> QuestRequest::OverdueLists() {
+List<Ref<AnyCall>> QuestRequest::CallsBeforeListing() {
   const VeldenState& state = *VeldenManager::state;
   if (state.belongingsAreOld)
-    return {Lists(), UserRequest().Resources(PartsChangedByRewards), EventPointTotals(),
-            state.belongingsAreOld.ClearedBy(QuestOrderRequest().Orders())};
+    return {Lists(), UserRequest::Resources(PartsChangedByRewards), EventPointTotals(),
+            state.belongingsAreOld.ClearedBy(QuestOrderRequest::Orders())};
   if (state.items->hasNewEventPoints) return {Lists(), EventPointTotals()};
   if (state.powerAtQuestList < state.maxTotalCombatPower) return {Lists()};
   return List<Ref<AnyCall>>::Empty();

@@ -36,8 +36,8 @@ Refresh Refresh::AfterFailure() const {
   for (auto* calls : {&_requests, &_questions}) all._requests.insert(all._requests.end(), calls->begin(), calls->end());
   return all;
 }
-Refresh Refresh::Resources(const InputUserResource& parts) const { return Then(UserRequest().Resources(parts)); }
-Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest().Parties(partyType)); }
+Refresh Refresh::Resources(const InputUserResource& parts) const { return Then(UserRequest::Resources(parts)); }
+Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest::Parties(partyType)); }
 Refresh Refresh::AllParties() const {
   Refresh quests = Parties(EnumPartyType::QUEST);
   return VeldenManager::state->roster->raidPartyList.Count() ? quests.Parties(EnumPartyType::TOWER) : quests;
@@ -101,7 +101,7 @@ TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh) {
 
 Task SendMissingRefresh() {
   if (!VeldenManager::state->belongingsAreOld) co_return;
-  co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists(), /*showsErrors=*/false).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(QuestRequest::CallsBeforeListing(), /*showsErrors=*/false).IgnoringResult();
 }
 
 }  // namespace velden

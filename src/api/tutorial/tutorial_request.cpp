@@ -5,12 +5,12 @@
 
 namespace velden {
 
-Ref<AnyCall> TutorialRequest::ReportStep(std::uint32_t tutorialStep) const {
+Ref<AnyCall> TutorialRequest::ReportStep(std::uint32_t tutorialStep) {
   return MakeAnyCall<OutputTutorialStep>(InputTutorialStep{tutorialStep},
                                          [](auto answer) { StoreTutorialStep(answer->TutorialStep); });
 }
 
-Ref<AnyCall> TutorialRequest::ReportOperation(std::uint32_t id) const {
+Ref<AnyCall> TutorialRequest::ReportOperation(std::uint32_t id) {
   return MakeAnyCall<OutputTutorialForcedOperation>(InputTutorialForcedOperation{id}, [](auto answer) {
     CheckWhole(answer);
     SetCompletedForcedOperations(answer->CompletedOperationsArray);

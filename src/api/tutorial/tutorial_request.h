@@ -7,8 +7,8 @@ namespace velden {
 struct AnyCall;
 
 struct TutorialRequest {
-  Ref<AnyCall> ReportStep(std::uint32_t tutorialStep) const;  // the step that was finished
-  Ref<AnyCall> ReportOperation(std::uint32_t id) const;       // an EnumTutorialForcedOperation
+  static Ref<AnyCall> ReportStep(std::uint32_t tutorialStep);  // the step that was finished
+  static Ref<AnyCall> ReportOperation(std::uint32_t id);       // an EnumTutorialForcedOperation
 };
 
 }  // namespace velden

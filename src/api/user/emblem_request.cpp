@@ -13,8 +13,8 @@ VELDEN_API(BoxEmblemCheck)
 Call<OutputUserEmblem> EmblemRequest::EmblemsOf(const String& userId) {
   return MakeCall<OutputUserEmblem>(InputUserEmblem{userId});
 }
-Ref<AnyCall> EmblemRequest::Wear(const String& id) const { return MakeUnreadCall(InputUserSetEmblem{id}); }
-Ref<AnyCall> EmblemRequest::MarkAsSeen(const List<String>& idList) const {
+Ref<AnyCall> EmblemRequest::Wear(const String& id) { return MakeUnreadCall(InputUserSetEmblem{id}); }
+Ref<AnyCall> EmblemRequest::MarkAsSeen(const List<String>& idList) {
   return MakeUnreadCall(InputBoxEmblemCheck{idList.ToArray()});
 }
 

@@ -9,8 +9,8 @@ struct OutputUserEmblem;
 
 struct EmblemRequest {
   static Call<OutputUserEmblem> EmblemsOf(const String& userId);
-  Ref<AnyCall> Wear(const String& id) const;
-  Ref<AnyCall> MarkAsSeen(const List<String>& idList) const;
+  static Ref<AnyCall> Wear(const String& id);
+  static Ref<AnyCall> MarkAsSeen(const List<String>& idList);
 };
 
 }  // namespace velden

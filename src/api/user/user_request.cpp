@@ -39,22 +39,22 @@ void SetStamina(const Ref<Output>& answer) {
 
 }  // namespace
 
-Ref<AnyCall> UserRequest::BuyStaminaWithOrbs(std::uint32_t amount) const {
+Ref<AnyCall> UserRequest::BuyStaminaWithOrbs(std::uint32_t amount) {
   return MakeAnyCall<OutputUserStaminaBuy>(InputUserStaminaBuy{amount}, SetStamina<OutputUserStaminaBuy>);
 }
-Ref<AnyCall> UserRequest::UseStaminaItem(const String& itemId, std::uint32_t amount) const {
+Ref<AnyCall> UserRequest::UseStaminaItem(const String& itemId, std::uint32_t amount) {
   return MakeAnyCall<OutputUserStaminaItemUse>(InputUserStaminaItemUse{itemId, amount},
                                                SetStamina<OutputUserStaminaItemUse>);
 }
 
-Ref<AnyCall> UserRequest::FavoriteTag() const {
+Ref<AnyCall> UserRequest::FavoriteTag() {
   return MakeAnyCall<OutputUserFavoriteTag>(InputUserFavoriteTag{}, [](auto answer) {
     ForgetGone<MasterRiderCategory>(answer->RiderCategoryId);
     ForgetGone<MasterTavrin>(answer->TavrinId);
     *VeldenManager::state->favoriteTag = {answer->RiderCategoryId, answer->TavrinId};
   });
 }
-Ref<AnyCall> UserRequest::SetFavoriteTag(const String& personId, const String& tavrinId) const {
+Ref<AnyCall> UserRequest::SetFavoriteTag(const String& personId, const String& tavrinId) {
   return MakeAnyCall<OutputUserSetFavoriteTag>(InputUserSetFavoriteTag{personId, tavrinId}, [](auto) {});
 }
 

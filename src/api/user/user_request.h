@@ -12,13 +12,13 @@ struct OutputUserSetName;
 
 struct UserRequest {
   // Brings these parts of the game-wide state up to date. Accessories come with the items.
-  Ref<AnyCall> Resources(InputUserResource parts) const;
+  static Ref<AnyCall> Resources(InputUserResource parts);
 
-  Ref<AnyCall> BuyStaminaWithOrbs(std::uint32_t amount) const;
-  Ref<AnyCall> UseStaminaItem(const String& itemId, std::uint32_t amount) const;
-  Ref<AnyCall> FavoriteTag() const;
+  static Ref<AnyCall> BuyStaminaWithOrbs(std::uint32_t amount);
+  static Ref<AnyCall> UseStaminaItem(const String& itemId, std::uint32_t amount);
+  static Ref<AnyCall> FavoriteTag();
   // The sender writes VeldenManager's favoriteTag, once the run has succeeded.
-  Ref<AnyCall> SetFavoriteTag(const String& personId, const String& tavrinId) const;
+  static Ref<AnyCall> SetFavoriteTag(const String& personId, const String& tavrinId);
 
   static Call<OutputUserProfile> Profile();
   static Call<OutputUserOtherProfile> ProfileOf(const String& userId);

@@ -112,7 +112,7 @@ void ApplyResources(const InputUserResource& asked, const OutputUserResource& an
 
 }  // namespace
 
-Ref<AnyCall> UserRequest::Resources(InputUserResource parts) const {
+Ref<AnyCall> UserRequest::Resources(InputUserResource parts) {
   parts.BoxRider |= parts.TavrinProficiency;
   parts.Accessory = parts.BoxItem;
   return MakeAnyCall<OutputUserResource>(parts, [parts](auto answer) { ApplyResources(parts, *answer); });

@@ -29,7 +29,8 @@ void EnemyDetailModal::Open(std::int32_t enemyIndex) {
   SetUsualCloseAction();
   ShowTab(RESISTANCE);
   for (auto& enemy : _enemies) {
-    GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::ContentPath));
+    GameObject* portrait =
+        _thumbnailTemplate.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::ContentPath));
     portrait->GetInChildren<AnyThumbnail>().at(0)->ShowTag(enemy.person, enemy.species);
   }
   ShowEnemy();
@@ -48,7 +49,7 @@ void EnemyDetailModal::OnModalCloseAction() {
 void EnemyDetailModal::ShowTab(int tab) {
   _shownTab = tab;
   _tabs->Select(tab);
-  for (int i = 0; i < TAB_COUNT; ++i) _TabContentObj[i]->SetActive(i == tab);
+  for (int i = 0; i < TAB_COUNT; ++i) _pages[i]->SetActive(i == tab);
   _passives->ScrollToTop();
 }
 
@@ -68,7 +69,7 @@ void EnemyDetailModal::ShowEnemy() {
   _enemyNameText->text = enemy.record->Name;
   auto attacks = AttackAttributesOf(enemy.record->MasterActionTableId);
   for (int i = 0; i < ResistanceTable::AttributeCount; ++i)
-    _attributeCell[i]->SetSelected(attacks.Contains(ResistanceTable::AttributeAt(i)));
+    _attributeCells[i]->SetSelected(attacks.Contains(ResistanceTable::AttributeAt(i)));
   ShowResistances(*_resistances, enemy);
   _passives->Set(*enemy.record);
 }

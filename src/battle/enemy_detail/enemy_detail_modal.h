@@ -26,12 +26,12 @@ class EnemyDetailModal : public ModalWindow {
   void ShowEnemy();
 
   Part<TabBar> _tabs{this, "_tabs"};
-  PartList<GameObject> _TabContentObj{this, "_TabContentObj", TAB_COUNT};
+  PartList<GameObject> _pages{this, "_TabContentObj", TAB_COUNT};
   Part<HorizontalScrollView> _enemyScroll{this, "_enemyScroll"};
-  Template<GameObject> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/QuestDetail/Prefab/EnemyPortrait"};
+  Template<GameObject> _thumbnailTemplate{this, "_thumbnailPrefab", "UI/QuestDetail/Prefab/EnemyPortrait"};
   Part<TextElement> _enemyNameText{this, "_enemyNameText"}, _waveText{this, "_waveText"};
   Part<ResistanceTable> _resistances{this, "_resistances"};
-  PartList<AttributeCell> _attributeCell{this, "_attributeCell", ResistanceTable::AttributeCount};
+  PartList<AttributeCell> _attributeCells{this, "_attributeCell", ResistanceTable::AttributeCount};
   Part<EnemyPassiveList> _passives{this, "_passives"};
 
   std::vector<QuestEnemy> _enemies;

@@ -27,7 +27,7 @@ void EnemyPassiveList::Set(const BattleEnemyUnitRecord& enemy) {
     AddPassive<MasterBattlePassiveSkillRider>(id, PASSIVE_ICON_TYPE::RIDER);
   for (auto& id : enemy.MasterTavrinPassiveSkillIdList)
     AddPassive<MasterBattlePassiveSkillTavrin>(id, PASSIVE_ICON_TYPE::MONSTER);
-  _emptyPassiveObj->SetActive(_passiveSkills.empty());
+  _noPassivesNote->SetActive(_passiveSkills.empty());
 }
 
 template <class Skills>
@@ -35,7 +35,7 @@ void EnemyPassiveList::AddPassive(const String& id, PASSIVE_ICON_TYPE iconType) 
   auto row = IsId(id) ? Skills::Instance().Get(id) : nullptr;
   if (!row || row->DisplayName == "なし") return;
   _passiveSkills.push_back(New<BattlePassiveSkill>(*row, iconType));
-  _passivePrefab.Create(_passiveContent.get())->SetUp(*_passiveSkills.back(), _passiveDetail);
+  _passiveTemplate.Create(_passiveContent.get())->SetUp(*_passiveSkills.back(), _passiveDetail);
 }
 
 void EnemyPassiveList::Clear() {
@@ -43,7 +43,7 @@ void EnemyPassiveList::Clear() {
   ScrollToTop();
   _passiveSkills.clear();
   _passiveDetail->gameObject().SetActive(false);
-  _emptyPassiveObj->SetActive(false);
+  _noPassivesNote->SetActive(false);
 }
 
 }  // namespace velden

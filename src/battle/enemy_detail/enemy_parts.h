@@ -21,9 +21,9 @@ class EnemyPassiveList : public Component {
   template <class Skills>
   void AddPassive(const String& id, PASSIVE_ICON_TYPE iconType);
 
-  Part<GameObject> _passiveContent{this, "_passiveContent"}, _emptyPassiveObj{this, "_emptyPassiveObj"};
+  Part<GameObject> _passiveContent{this, "_passiveContent"}, _noPassivesNote{this, "_emptyPassiveObj"};
   Part<PassivePanel> _passiveDetail{this, "_passiveDetail"};
-  Template<PassiveRow> _passivePrefab{this, "_passivePrefab", PassiveRow::EnemyPrefab};
+  Template<PassiveRow> _passiveTemplate{this, "_passivePrefab", PassiveRow::EnemyPrefab};
   std::vector<Ref<BattlePassiveSkill>> _passiveSkills;
 };
 

@@ -72,9 +72,9 @@ BattleTask BattleAttack::BeginAttack() {
   if (BattleCommon::View) AnnounceAttack(unit);
   co_await Idle(Lane::CAMERA);
   if (IsPlainAttack(skill)) ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});
-  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_GLOW, &unit);
+  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::MEMORY_STONE_GLOW, &unit);
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
-  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_GLOW_END);
+  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::MEMORY_STONE_GLOW_END);
   _course.attacker = &unit;
   RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }
@@ -83,13 +83,13 @@ BattleTask BattleAttack::BeginAttack() {
 BattleTask BattleAttack::PresentMemoryStone() {
   ++Missions().MemoryStoneUses;
   if (_course.SkipsPerformances()) co_return;
-  ShowMoment(cue::ActionMoment::STONE_SCENE);
+  ShowMoment(cue::ActionMoment::MEMORY_STONE_SCENE);
   ShowCue(cue::UnitLine{BattleAnnouncement::MEMORY_STONE_EXECUTION});
   co_await Idle(Lane::TIMELINE);
   ShowMoment(cue::Moment::MESSAGE_END);
   ShowCue(cue::UnitLine{BattleAnnouncement::MEMORY_STONE_INFO_DAMAGE_UP});
   co_await Idle(Lane::BANNER);
-  ShowMoment(cue::ActionMoment::STONE_SCENE_END);
+  ShowMoment(cue::ActionMoment::MEMORY_STONE_SCENE_END);
   ShowMoment(cue::Moment::MESSAGE_END);
 }
 
@@ -125,20 +125,20 @@ BattleTask BattleAttack::CalcAttack() {
 void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_course.attacker;
-  const BattleActiveSkillEffects* effects = attacker.ChosenSkill->Effects.get();
+  const SkillSideEffects* effects = attacker.ChosenSkill->Effects.get();
   Target effectTarget = effects ? effects->Target : Target::NONE;
   _calculatedHits = attacker.Hits;  // before-damage effects may add to the attacker's own list
   const auto& effectTargets = Units().DrawEffectTargets(attacker, *attacker.ChosenSkill);
   BattlePassives::ForgetFirings(attacker);
 
   for (BaseBattleUnit* unit : AllUnits()) {
-    auto isOnUnit = [&](const HitTarget& target) { return target.UnitNo == unit->UnitNo; };
+    auto isOnUnit = [&](const PlannedHit& target) { return target.UnitNo == unit->UnitNo; };
     if (std::ranges::none_of(_calculatedHits, isOnUnit) && std::ranges::none_of(effectTargets, isOnUnit)) continue;
     Units().GrantActiveEffectsBeforeDamage(attacker, *unit);
     _passives.RunPassivesBeforeDamage(attacker, *unit, /*isTargetOnly=*/false, /*isSlip=*/false);
-    for (const HitTarget& hit : _calculatedHits)
+    for (const PlannedHit& hit : _calculatedHits)
       if (isOnUnit(hit)) _battle.damageCalculator.CalcHit(attacker, hit, effectTarget);
-    for (const HitTarget& target : effectTargets) {
+    for (const PlannedHit& target : effectTargets) {
       if (!isOnUnit(target)) continue;
       if (effectTarget == Target::SET_TARGET)
         Units().DrawEffectResult(attacker, *unit, *target.Effect, *target.ConditionSet, target);
@@ -189,7 +189,7 @@ BattleTask BattleAttack::PlaySceneEndEffects() {
     co_await MessageRead();
     const PlannedEffect* entry = NextPlanEntry(When::SCENE_END);
     if (!entry) break;
-    const BattleActiveSkillEffect& effect = *entry->Effect;
+    const ActiveEffect& effect = *entry->Effect;
     bool hasHit = entry->Outcome == EFFECT_OUTCOME::HIT;
     entry->CarryOut(*_course.attacker, effect);
     if (hasHit) ShowCue(cue::StatusIcons{});

@@ -47,7 +47,7 @@ class BattleAttack : public BattlePart {
   void RequestRetaliationOrNextAction();
 
   // ---- skill_effects.cpp
-  using Effect = BattleActiveSkillEffect;
+  using Effect = ActiveEffect;
   using When = Effect::When;
   BattleTask PlayAilmentEffect(const PlannedEffect& entry);
   BattleTask PlayEffect(const PlannedEffect& entry, const Effect& effect);
@@ -75,7 +75,7 @@ class BattleAttack : public BattlePart {
 
   BattleChanges& _changes;
   BattlePassives& _passives;
-  std::vector<HitTarget> _calculatedHits;
+  std::vector<PlannedHit> _calculatedHits;
   PresentationPlan _plan{_battle.units};
 };
 

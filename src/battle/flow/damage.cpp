@@ -94,7 +94,7 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
 }  // namespace
 
 BattleTask BattleAttack::PlayHits() {
-  using enum PresentationPlan::OUTCOME;
+  using enum EFFECT_OUTCOME;
   BaseBattleUnit& attacker = *_course.attacker;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);

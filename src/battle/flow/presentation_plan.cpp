@@ -12,9 +12,7 @@
 namespace velden {
 namespace {
 
-using ResultOutcome = EffectResult::OUTCOME;
-
-BaseBattleUnit& UnitOfTarget(const BattleUnits& units, const HitTarget& target) {
+BaseBattleUnit& UnitOfTarget(const BattleUnits& units, const PlannedHit& target) {
   return *units.GetBattleUnit(target.UnitNo);
 }
 
@@ -45,7 +43,7 @@ void NoteCovers(const BattleUnits& units, PlannedEffect& entry, const EffectResu
 }
 
 void DropFallenAndRisenTargets(const BattleUnits& units, PlannedEffect& entry, PlannedEffect::Targets& targets) {
-  std::erase_if(targets, [&](const HitTarget& target) {
+  std::erase_if(targets, [&](const PlannedHit& target) {
     const BaseBattleUnit& unit = UnitOfTarget(units, target);
     if (ActiveEffectRules::ReachesUnit(*entry.Effect, unit))
       return unit.HasJustRisen || (&targets == &entry.HitTargets && IsZombie(unit));
@@ -56,7 +54,7 @@ void DropFallenAndRisenTargets(const BattleUnits& units, PlannedEffect& entry, P
 }
 
 // Other effects that come to nothing pass without a sign.
-bool ShowsAsBlocked(const BattleActiveSkillEffect& effect, const BaseBattleUnit& unit) {
+bool ShowsAsBlocked(const ActiveEffect& effect, const BaseBattleUnit& unit) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = effect.Kind;
   bool raisesRank = kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP;
@@ -66,31 +64,31 @@ bool ShowsAsBlocked(const BattleActiveSkillEffect& effect, const BaseBattleUnit&
 }  // namespace
 
 EFFECT_OUTCOME PlannedEffect::FindOutcome() const {
-  if (!HitTargets.empty()) return OUTCOME::HIT;
-  if (!ImmuneTargets.empty()) return OUTCOME::IMMUNE;
-  return UnaffectedTargets.empty() ? OUTCOME::MISS : OUTCOME::INEFFECTIVE;
+  if (!HitTargets.empty()) return EFFECT_OUTCOME::HIT;
+  if (!ImmuneTargets.empty()) return EFFECT_OUTCOME::IMMUNE;
+  return UnaffectedTargets.empty() ? EFFECT_OUTCOME::MISS : EFFECT_OUTCOME::INEFFECTIVE;
 }
 
 bool PlannedEffect::MovesCamera() const { return Effect->Kind != EnumBattleEffectActiveSkillEffect::ADD_SKILL_POWER; }
 
-UnitList PlannedEffect::UnitsOf(OUTCOME type, const UnitList& among) const {
-  const Targets& missed = type == OUTCOME::IMMUNE ? ImmuneTargets : UnaffectedTargets;
-  const Targets& targets = type == OUTCOME::HIT ? HitTargets : missed;
+UnitList PlannedEffect::UnitsOf(EFFECT_OUTCOME type, const UnitList& among) const {
+  const Targets& missed = type == EFFECT_OUTCOME::IMMUNE ? ImmuneTargets : UnaffectedTargets;
+  const Targets& targets = type == EFFECT_OUTCOME::HIT ? HitTargets : missed;
   return UnitsWhere(among, [&](const BaseBattleUnit& unit) {
-    return std::ranges::count(targets, unit.UnitNo, &HitTarget::UnitNo) > 0;
+    return std::ranges::count(targets, unit.UnitNo, &PlannedHit::UnitNo) > 0;
   });
 }
 
-void PlannedEffect::CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffect& effect) const {
+void PlannedEffect::CarryOut(BaseBattleUnit& attacker, const ActiveEffect& effect) const {
   const BattleUnits& units = attacker.battle->units;
-  for (const HitTarget& target : HitTargets) {
+  for (const PlannedHit& target : HitTargets) {
     BaseBattleUnit& unit = UnitOfTarget(units, target);
     ShowCue(cue::EffectBegun{&unit, &effect, IsStaggered ? cue::DelayOfHit(target.HitNo) : 0});
     ActiveEffectRules::ApplyAfterDamage(effect, unit, attacker, target.HitNo);
   }
   auto showBlocked = [&](auto& target) { ShowBlockedHit(UnitOfTarget(units, target), IsStaggered ? target.HitNo : 0); };
-  for (const HitTarget& target : ImmuneTargets) showBlocked(target);
-  for (const HitTarget& target : UnaffectedTargets)
+  for (const PlannedHit& target : ImmuneTargets) showBlocked(target);
+  for (const PlannedHit& target : UnaffectedTargets)
     if (ShowsAsBlocked(effect, UnitOfTarget(units, target))) showBlocked(target);
 }
 
@@ -98,14 +96,14 @@ void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
   using Target = EnumBattleActiveSkillEffectTarget;
   const BattleActiveSkillBase& skill = *actingUnit.ChosenSkill;
   IsCameraPlaced = false;
-  Outcome = OUTCOME::NONE;
+  Outcome = EFFECT_OUTCOME::NONE;
   DamageCamera = DAMAGE_CAMERA::NONE;
   _count = 0;
   if (!skill.Effects) return;
 
-  const BattleActiveSkillEffects& effects = *skill.Effects;
+  const SkillSideEffects& effects = *skill.Effects;
   DamageCamera = GetDamageCamera(actingUnit, effects.Target);
-  for (const BattleActiveSkillEffect& effect : effects.AfterDamage.Effects) {
+  for (const ActiveEffect& effect : effects.AfterDamage.Effects) {
     Target target = effects.TargetOf(effect);
     bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);
     PlannedEffect& entry = AddEntry(effect);
@@ -118,7 +116,7 @@ void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
   DropMisses();
 }
 
-PlannedEffect& PresentationPlan::AddEntry(const BattleActiveSkillEffect& effect) {
+PlannedEffect& PresentationPlan::AddEntry(const ActiveEffect& effect) {
   if (_count == _entries.size()) _entries.emplace_back();
   PlannedEffect& entry = _entries[_count++];
   entry.Effect = &effect;
@@ -130,19 +128,19 @@ PlannedEffect& PresentationPlan::AddEntry(const BattleActiveSkillEffect& effect)
 
 // A random effect's results go by their hits, any other's by their units.
 void PresentationPlan::GatherResults(PlannedEffect& entry, bool isRandom) {
-  const BattleActiveSkillEffect& effect = *entry.Effect;
+  const ActiveEffect& effect = *entry.Effect;
   auto key = isRandom ? &GatheredResult::hitNo : &GatheredResult::unitNo;
   _gathered.clear();
   for (BaseBattleUnit* unit : _units.AllUnitList) {
     for (EffectResult& result : unit->EffectResults) {
       if (result.Effect != &effect) continue;
       if (!ActiveEffectRules::ReachesUnit(effect, *unit) && !unit->HasVanished()) {
-        result.Outcome = ResultOutcome::MISS;
+        result.Outcome = EFFECT_OUTCOME::MISS;
         continue;
       }
-      if (result.Outcome == ResultOutcome::HIT && IsZombie(*unit) &&
+      if (result.Outcome == EFFECT_OUTCOME::HIT && IsZombie(*unit) &&
           effect.Kind != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
-        result.Outcome = ResultOutcome::INEFFECTIVE;
+        result.Outcome = EFFECT_OUTCOME::INEFFECTIVE;
       NoteCovers(_units, entry, result);
       GatheredResult gathered{result.Outcome, unit->UnitNo, result.HitNo};
       _gathered.insert(std::ranges::upper_bound(_gathered, gathered.*key, {}, key), gathered);
@@ -157,15 +155,15 @@ void PresentationPlan::SortIntoTargets(PlannedEffect& entry, bool isRandom) cons
     if (!isRandom && gathered.unitNo != previousUnitNo) hitNo = 0;
     previousUnitNo = gathered.unitNo;
     if (hitNo > 0) entry.IsStaggered = true;
-    if (gathered.outcome == ResultOutcome::HIT) entry.HitTargets.push_back({gathered.unitNo, hitNo++});
-    if (gathered.outcome == ResultOutcome::IMMUNE) entry.ImmuneTargets.push_back({gathered.unitNo, hitNo++});
-    if (gathered.outcome == ResultOutcome::INEFFECTIVE) entry.UnaffectedTargets.push_back({gathered.unitNo, hitNo++});
+    if (gathered.outcome == EFFECT_OUTCOME::HIT) entry.HitTargets.push_back({gathered.unitNo, hitNo++});
+    if (gathered.outcome == EFFECT_OUTCOME::IMMUNE) entry.ImmuneTargets.push_back({gathered.unitNo, hitNo++});
+    if (gathered.outcome == EFFECT_OUTCOME::INEFFECTIVE) entry.UnaffectedTargets.push_back({gathered.unitNo, hitNo++});
   }
 }
 
 void PresentationPlan::DropFallenAndRisen(const BaseBattleUnit& actingUnit) {
   if (!actingUnit.ChosenSkill->Effects) {
-    Outcome = OUTCOME::NONE;
+    Outcome = EFFECT_OUTCOME::NONE;
     DamageCamera = DAMAGE_CAMERA::NONE;
     return;
   }
@@ -179,12 +177,12 @@ void PresentationPlan::DropFallenAndRisen(const BaseBattleUnit& actingUnit) {
   DropMisses();
 }
 
-auto PresentationPlan::FindOutcome() const -> OUTCOME {
+EFFECT_OUTCOME PresentationPlan::FindOutcome() const {
   auto any = [&](EFFECT_OUTCOME type) { return std::ranges::count(Entries(), type, &PlannedEffect::Outcome) > 0; };
-  if (_count == 0) return OUTCOME::NONE;
-  if (any(EFFECT_OUTCOME::HIT)) return OUTCOME::HIT;
-  if (any(EFFECT_OUTCOME::IMMUNE)) return OUTCOME::IMMUNE;
-  return any(EFFECT_OUTCOME::MISS) ? OUTCOME::MISS : OUTCOME::INEFFECTIVE;
+  if (_count == 0) return EFFECT_OUTCOME::NONE;
+  if (any(EFFECT_OUTCOME::HIT)) return EFFECT_OUTCOME::HIT;
+  if (any(EFFECT_OUTCOME::IMMUNE)) return EFFECT_OUTCOME::IMMUNE;
+  return any(EFFECT_OUTCOME::MISS) ? EFFECT_OUTCOME::MISS : EFFECT_OUTCOME::INEFFECTIVE;
 }
 
 void PresentationPlan::DropMisses() {
@@ -192,7 +190,7 @@ void PresentationPlan::DropMisses() {
     if (_entries[i].Outcome == EFFECT_OUTCOME::MISS) RemoveEntry(&_entries[i]);
 }
 
-const PlannedEffect* PresentationPlan::NextEntry(BattleActiveSkillEffect::When type) const {
+const PlannedEffect* PresentationPlan::NextEntry(ActiveEffect::When type) const {
   for (const PlannedEffect& entry : Entries())
     if (entry.Effect->WhenShown() == type) return &entry;
   return nullptr;

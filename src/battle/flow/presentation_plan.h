@@ -12,33 +12,30 @@ class BattleUnits;
 
 // One effect of the plan.
 struct PlannedEffect {
-  using OUTCOME = EFFECT_OUTCOME;
-  using Targets = std::vector<HitTarget>;  // HitNo counts the hits that follow one another, from 0
+  using Targets = std::vector<PlannedHit>;  // HitNo counts the hits that follow one another, from 0
   using UnitNumbers = FixedList<int, UnitNoCount>;
 
-  const BattleActiveSkillEffect* Effect = nullptr;
+  const ActiveEffect* Effect = nullptr;
   Targets HitTargets, UnaffectedTargets, ImmuneTargets;
   bool IsStaggered = false;  // it strikes a unit, or with random targets anybody, more than once
-  OUTCOME Outcome = OUTCOME::MISS;
+  EFFECT_OUTCOME Outcome = EFFECT_OUTCOME::MISS;
   DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;
   UnitNumbers Coverers, IgnoredCoverers;
   UnitNumbers PassiveCoverers;  // those of both lists that are passive covers
 
-  OUTCOME FindOutcome() const;
+  EFFECT_OUTCOME FindOutcome() const;
   bool MovesCamera() const;
-  UnitList UnitsOf(OUTCOME type, const UnitList& among) const;
+  UnitList UnitsOf(EFFECT_OUTCOME type, const UnitList& among) const;
 
   // Carries `effect` out on the targets that were hit: its own, or one half of it.
-  void CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffect& effect) const;
+  void CarryOut(BaseBattleUnit& attacker, const ActiveEffect& effect) const;
 };
 
 class PresentationPlan {
  public:
   explicit PresentationPlan(const BattleUnits& units) : _units(units) {}
 
-  enum class OUTCOME { NONE, HIT, MISS, INEFFECTIVE, IMMUNE };
-
-  OUTCOME Outcome = OUTCOME::NONE;
+  EFFECT_OUTCOME Outcome = EFFECT_OUTCOME::NONE;
   DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;  // of the effect as a whole
   bool IsCameraPlaced = false;
 
@@ -47,18 +44,18 @@ class PresentationPlan {
 
   std::span<const PlannedEffect> Entries() const { return std::span(_entries).first(_count); }
   // Null where none is left. It lasts until the plan changes.
-  const PlannedEffect* NextEntry(BattleActiveSkillEffect::When type) const;
+  const PlannedEffect* NextEntry(ActiveEffect::When type) const;
   void RemoveEntry(const PlannedEffect* entry);  // null removes nothing
 
  private:
   struct GatheredResult {
-    EffectResult::OUTCOME outcome;
+    EFFECT_OUTCOME outcome;
     int unitNo, hitNo;
   };
-  PlannedEffect& AddEntry(const BattleActiveSkillEffect& effect);
+  PlannedEffect& AddEntry(const ActiveEffect& effect);
   void GatherResults(PlannedEffect& entry, bool isRandom);
   void SortIntoTargets(PlannedEffect& entry, bool isRandom) const;
-  OUTCOME FindOutcome() const;
+  EFFECT_OUTCOME FindOutcome() const;
   void DropMisses();
 
   const BattleUnits& _units;

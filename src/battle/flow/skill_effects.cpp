@@ -10,7 +10,7 @@ namespace velden {
 namespace {
 
 using EffectKind = EnumBattleEffectActiveSkillEffect;
-using Effect = BattleActiveSkillEffect;
+using Effect = ActiveEffect;
 
 // What is shown when an effect has hit.
 enum class Performance { LINE, GAUGES, CURE, REVIVAL, NOTHING, INVALID };
@@ -105,7 +105,7 @@ BattleTask BattleAttack::PlayAilmentEffects() {
     co_await MessageRead(Lane::GAUGE);
     if (!_plan.IsCameraPlaced) ShowCue(cue::DamageShot{entry->DamageCamera});
     if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfEffect(*entry));
-    if (_plan.Outcome == PresentationPlan::OUTCOME::MISS) {
+    if (_plan.Outcome == EFFECT_OUTCOME::MISS) {
       const BattleActiveSkillBase* skill = _course.attacker->ChosenSkill;
       if (skill->HasEffectsOnly()) ShowCue(cue::UnitLine{BattleAnnouncement::ATTACK_MISS, _course.attacker, skill});
       co_await ActionShownAndRead();

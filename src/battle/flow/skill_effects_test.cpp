@@ -30,7 +30,7 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
   static std::uint32_t Select(Kind kind) {
     return static_cast<std::uint32_t>(kind);
   }
-  static BattleActiveSkillBase& Spell(Target target, const BattleActiveSkillEffect& effect) {
+  static BattleActiveSkillBase& Spell(Target target, const ActiveEffect& effect) {
     auto& skill = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::DEBUFF, .target = target});
     AddEffect(skill, effect);
     return skill;
@@ -81,8 +81,8 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
       EXPECT_TRUE(unit->BaseParams == before.BaseParams);
     }
   }
-  const BattleActiveSkillEffect poison{.Kind = ANOMALY_GRANT, .Subject = Select(EnumBattleAnomaly::POISON)};
-  const BattleActiveSkillEffect weaken{.Kind = RANK_DOWN, .Subject = Select(EnumParameterType::ATTACK), .Value = 1};
+  const ActiveEffect poison{.Kind = ANOMALY_GRANT, .Subject = Select(EnumBattleAnomaly::POISON)};
+  const ActiveEffect weaken{.Kind = RANK_DOWN, .Subject = Select(EnumParameterType::ATTACK), .Value = 1};
 };
 
 TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
@@ -234,7 +234,7 @@ TEST_F(SkillEffectPhaseTest, WhoRisesByAPassiveIsSparedTheEffectsOfTheBlow) {
 }
 
 TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatMissed) {
-  using enum EffectResult::OUTCOME;
+  using enum EFFECT_OUTCOME;
   BattleActiveSkillBase& skill = Spell(Target::ENEMY_RANDOM, weaken);
   AddEffect(skill, poison);
   Player(0).ChosenSkill = &skill;

@@ -17,8 +17,8 @@ VELDEN_COMPONENT(ActionOrderStrip)
 
 void WaveCounter::Show(const cue::TurnNumbers& numbers) const {
   bool isExtra = numbers.blockType == EnumBattleBlockType::RANDOM;
-  _normalWaveObj->SetActive(!isExtra);
-  _extraWaveObj->SetActive(isExtra);
+  _normalWaveBlock->SetActive(!isExtra);
+  _extraWaveBlock->SetActive(isExtra);
   _waveNumText->text = isExtra ? String("") : Format("{0}/{1}", numbers.wave, numbers.waveCount);
   _turnNumText->text = ToText(numbers.turn);
 }
@@ -32,7 +32,7 @@ void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
   ShownUnit = &unit;
   _place = place;
   gameObject().SetActive(true);
-  _icon->ShowWithMarks(unit);
+  _face->ShowWithMarks(unit);
   _friendText->SetActive(unit.PartyType == PartySide::FRIEND);
 }
 
@@ -57,7 +57,7 @@ void ActionOrderIcon::Hide() {
 }
 
 void ActionOrderIcon::ShowMarks() const {
-  if (ShownUnit) _icon->ShowWithMarks(*ShownUnit);
+  if (ShownUnit) _face->ShowWithMarks(*ShownUnit);
 }
 
 void ActionOrderIcon::StartMove(STATE state, Pose goal, float delay) {

@@ -12,7 +12,7 @@ class WaveCounter : public Component {
 
  private:
   Part<TextElement> _turnNumText{this, "_turnNumText"}, _waveNumText{this, "_waveNumText"};
-  Part<GameObject> _normalWaveObj{this, "_normalWaveObj"}, _extraWaveObj{this, "_extraWaveObj"};
+  Part<GameObject> _normalWaveBlock{this, "_normalWaveObj"}, _extraWaveBlock{this, "_extraWaveObj"};
 };
 
 // One unit in the strip. Its place is 0 while it acts.
@@ -43,7 +43,7 @@ class ActionOrderIcon : public Component {
   void Leave(STATE state, Vector2 shift);
   void Apply(const Pose& pose);
 
-  Part<UnitFace> _icon{this, "_icon"};
+  Part<UnitFace> _face{this, "_icon"};
   Part<GameObject> _friendText{this, "_friendText"};
   Pose _from, _now, _goal;
   float _timer = 0;

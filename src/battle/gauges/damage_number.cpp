@@ -45,11 +45,11 @@ constexpr NumberStyle Anomaly{.motion = "Strike", .color = 0xF0C8FF, .isWord = t
 
 void DamageNumber::Show(const NumberStyle& style, const String& text) {
   for (GameObject* mark :
-       {_WeakTypeObj.get(), _CriticalObj.get(), &_SpecialAttackUpText->gameObject(), &_AnomalyImage->gameObject()})
+       {_weakTypeBlock.get(), _criticalMark.get(), &_specialAttackUpText->gameObject(), &_anomalyImage->gameObject()})
     mark->SetActive(false);
-  _DamageNumTxt->gameObject().SetActive(!style.isWord);
-  _BuffTxt->gameObject().SetActive(style.isWord);
-  TextElement& shown = style.isWord ? *_BuffTxt : *_DamageNumTxt;
+  _damageText->gameObject().SetActive(!style.isWord);
+  _buffText->gameObject().SetActive(style.isWord);
+  TextElement& shown = style.isWord ? *_buffText : *_damageText;
   shown.text = text;
   shown.transform().sizeDelta.x = shown.PreferredWidth();
   shown.color = theme::Hex(style.color);
@@ -71,8 +71,8 @@ void DamageNumber::ShowMark(GameObject& mark, float width) {
 void DamageNumber::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth) {
   using enum BattleSprites::BATTLE_SPRITE;
   constexpr std::array ByWeakType{DAMAGE_PLATE_DEFAULT, DAMAGE_PLATE_WEAK, DAMAGE_PLATE_RESIST};
-  _WeakBackImage->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(ByWeakType.at(SlotOf(weakType))));
-  _WeakBackImage->transform().sizeDelta.x = textWidth + 150;
+  _weakBackImage->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(ByWeakType.at(SlotOf(weakType))));
+  _weakBackImage->transform().sizeDelta.x = textWidth + 150;
 }
 
 void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float eventRate) {
@@ -80,16 +80,16 @@ void DamageNumber::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttr
   bool isWeak = weakType == ATTRIBUTE_WEAK_TYPE::WEAK, isResisted = weakType == ATTRIBUTE_WEAK_TYPE::RESIST;
   Show(isWeak ? styles::Weak : isResisted ? styles::Resisted : styles::Plain, ToText(damage));
   if (isWeak || isResisted) {
-    ShowMark(*_WeakTypeObj, _WeakTypeObj->transform.sizeDelta.x);
-    _WeakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
-    _WeakAttributeIcon->gameObject().SetActive(attribute != EnumAttribute::NONE);
+    ShowMark(*_weakTypeBlock, _weakTypeBlock->transform.sizeDelta.x);
+    _weakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
+    _weakAttributeIcon->gameObject().SetActive(attribute != EnumAttribute::NONE);
     if (attribute != EnumAttribute::NONE)
-      _WeakAttributeIcon->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(
+      _weakAttributeIcon->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(
           BattleIcons::COMMON_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute)));
   }
   if (eventRate > 1) {
-    _SpecialAttackUpText->text = Format("{0}倍!", eventRate);
-    ShowMark(_SpecialAttackUpText->gameObject(), _SpecialAttackUpText->PreferredWidth());
+    _specialAttackUpText->text = Format("{0}倍!", eventRate);
+    ShowMark(_specialAttackUpText->gameObject(), _specialAttackUpText->PreferredWidth());
   }
 }
 
@@ -102,11 +102,11 @@ void DamageNumber::SetUp(const ReceivedHit& hit) {
     Show(styles::Blocked, "無効");
   } else if (hit.isHit()) {
     ShowDamage(hit.damage, hit.weakType, hit.skillAttribute, hit.eventRate);
-    ShowPlate(hit.weakType, _DamageNumTxt->PreferredWidth());
+    ShowPlate(hit.weakType, _damageText->PreferredWidth());
   } else {
     Show(styles::Miss, "MISS");
   }
-  if (hit.recover < 1 && hit.isCritical()) ShowMark(*_CriticalObj, _CriticalObj->transform.sizeDelta.x);
+  if (hit.recover < 1 && hit.isCritical()) ShowMark(*_criticalMark, _criticalMark->transform.sizeDelta.x);
 }
 
 void DamageNumber::SetUp(const HpSpChange& change) {
@@ -127,8 +127,8 @@ void DamageNumber::SetUp(const UnitWord& word) {
   }
   auto anomaly = static_cast<EnumBattleAnomaly>(word.Value);
   Show(styles::Anomaly, DisplayText(anomaly));
-  _AnomalyImage->gameObject().SetActive(true);
-  _AnomalyImage->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(
+  _anomalyImage->gameObject().SetActive(true);
+  _anomalyImage->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(
       BattleIcons::COMMON_SPRITE_TYPE::ANOMALY, static_cast<int>(BattleUnitAnomalyState::GetAnomalyType(anomaly))));
   _extent.x += AnomalyIconWidth;
 }

@@ -27,11 +27,11 @@ class DamageNumber : public Component {
   void ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth);
   void ShowMark(GameObject& mark, float width);
 
-  Part<TextElement> _DamageNumTxt{this, "_DamageNumTxt"}, _BuffTxt{this, "_BuffTxt"};
-  Part<GameObject> _WeakTypeObj{this, "_WeakTypeObj"}, _CriticalObj{this, "_CriticalObj"};
-  Part<AtlasImage> _WeakTypeIcon{this, "_WeakTypeIcon"}, _WeakAttributeIcon{this, "_WeakAttributeIcon"};
-  Part<AtlasImage> _WeakBackImage{this, "_WeakBackImage"}, _AnomalyImage{this, "_AnomalyImage"};
-  Part<TextElement> _SpecialAttackUpText{this, "_SpecialAttackUpText"};
+  Part<TextElement> _damageText{this, "_DamageNumTxt"}, _buffText{this, "_BuffTxt"};
+  Part<GameObject> _weakTypeBlock{this, "_WeakTypeObj"}, _criticalMark{this, "_CriticalObj"};
+  Part<AtlasImage> _weakTypeIcon{this, "_WeakTypeIcon"}, _weakAttributeIcon{this, "_WeakAttributeIcon"};
+  Part<AtlasImage> _weakBackImage{this, "_WeakBackImage"}, _anomalyImage{this, "_AnomalyImage"};
+  Part<TextElement> _specialAttackUpText{this, "_SpecialAttackUpText"};
   const char* _motion = "";
   Vector2 _extent;
   float _marksWidth = 0;

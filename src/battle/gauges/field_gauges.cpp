@@ -53,21 +53,21 @@ void FieldGauge::ShowOrHide(const BaseBattleUnit* unit) {
 void FieldGauge::FillIn() {
   if (!ShownUnit) return;
   UnitPanel::FillIn();
-  _UnitIcon->ShowFace(*ShownUnit);
-  _GaugeBackBossObj->SetActive(IsBoss(ShownUnit));
-  _GaugeBackNormalObj->SetActive(!IsBoss(ShownUnit));
+  _face->ShowFace(*ShownUnit);
+  _bossGaugeBack->SetActive(IsBoss(ShownUnit));
+  _normalGaugeBack->SetActive(!IsBoss(ShownUnit));
   _hpDrainTime = HpDrainSeconds;
   _spShownTime = SpShownSeconds;
 }
 
 // The button reaches a part of the way over the figure.
 void FieldGauge::SetStatusButton(bool isEnabled, bool isOverUnit) {
-  _ShowStatusButton->gameObject().SetActive(isEnabled);
+  _showStatusButton->gameObject().SetActive(isEnabled);
   if (!isEnabled || !Camera::Main()) return;
   ModelRectangle rectangle;
-  rectangle.Build(ShownUnit->Figure->MonsterModelObj.get(), *Camera::Main());
+  rectangle.Build(ShownUnit->Figure->Monster.get(), *Camera::Main());
   float more = std::max(rectangle.Rect.height - GaugeHeight, 0.0f) / 4;
-  _ShowStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
+  _showStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
 }
 
 void FieldGauge::ShowHit(const cue::Hit& hit) {
@@ -83,7 +83,7 @@ void FieldGauge::ShowChange(const cue::GaugeChange& change) {
 
 void FieldGauge::DrainHp(int hpBefore) {
   float before = static_cast<float>(hpBefore) / static_cast<float>(ShownUnit->MaxHp());
-  _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, before);
+  _bars->_hpBackSlider->fillAmount = std::max<float>(_bars->_hpBackSlider->fillAmount, before);
   _hpDrainTime = 0;
 }
 
@@ -110,9 +110,9 @@ void FieldGauge::DrainLostHp() {
   float timeLeft = HpDrainSeconds - _hpDrainTime;
   _hpDrainTime += step;
   if (_hpDrainTime < HpDrainSeconds / 3) return;
-  Image& back = *_bars->_HpBackSlider;
+  Image& back = *_bars->_hpBackSlider;
   back.fillAmount =
-      std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
+      std::lerp(back.fillAmount.value, _bars->_hpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
 }
 
 void AllyGaugeBlock::Created() {

@@ -30,8 +30,8 @@ class FieldGauge : public UnitPanel {
   void KeepForNewSp() { _spShownTime = 0; }  // the gauge stays a while, for the new SP to be read
   void DrainLostHp();
 
-  Part<UnitFace> _UnitIcon{this, "_UnitIcon"};
-  Part<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};
+  Part<UnitFace> _face{this, "_UnitIcon"};
+  Part<GameObject> _normalGaugeBack{this, "_GaugeBackNormalObj"}, _bossGaugeBack{this, "_GaugeBackBossObj"};
   float _hpDrainTime = HpDrainSeconds, _spShownTime = SpShownSeconds;
 };
 

@@ -226,7 +226,7 @@ TEST_F(GaugesTest, WhatWasLostDrainsInASecondOfTheBattlesTime) {
 TEST_F(GaugesTest, TheRectangleOfAFigureIsWhereItIsSeen) {
   BeginByHand();
   ModelRectangle rectangle;
-  rectangle.Build(Enemy().Figure->MonsterModelObj.get(), *Camera::Main());
+  rectangle.Build(Enemy().Figure->Monster.get(), *Camera::Main());
   UnitSpot spot = BattleScreen::SpotOf(Enemy()).value();
   Vector2 center = Interface::FromScreen(stage.Find("_numbers").transform, spot.center);
   float height = (spot.head.y - spot.feet.y) * ModelRectangle::ScreenSize.y / Album::Height;

@@ -18,16 +18,16 @@ void PassiveLabel::Setup(const BaseBattleUnit& unit, const String& name, PASSIVE
   _skillName->text = name;
   _plate->color = iconType == PASSIVE_ICON_TYPE::PARTY ? theme::Hex(0x1E8A68) : BySide[SlotOf(unit.PartyType)];
   _kindIcon->SetSpriteName(BattleIcons::IconSpriteName(iconType));
-  _riderIcon->gameObject().SetActive(type == TYPE::WITH_FACE);
-  if (type == TYPE::WITH_FACE) _riderIcon->ShowFace(unit);
-  for (GameObject* mark : {_specialIcon.get(), _combatPowerIcon.get(), _changeIconObj.get()}) mark->SetActive(false);
+  _riderFace->gameObject().SetActive(type == TYPE::WITH_FACE);
+  if (type == TYPE::WITH_FACE) _riderFace->ShowFace(unit);
+  for (GameObject* mark : {_specialIcon.get(), _combatPowerIcon.get(), _changeIcon.get()}) mark->SetActive(false);
 }
 
 void PassiveLabel::ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type) {
   Setup(unit, skill.DisplayName, skill.SkillIconType, type);
   _combatPowerIcon->SetActive(skill.NeedsRecommendedPower);
   if (!skill.HasEffect(BaseBattleUnit::PassiveKind::METAMORPHOSE, /*onlyIfOn=*/false)) return;
-  _changeIconObj->SetActive(true);
+  _changeIcon->SetActive(true);
   _plate->color = theme::Hex(0x7440B0);
 }
 

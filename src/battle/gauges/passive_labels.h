@@ -23,10 +23,10 @@ class PassiveLabel : public Component {
   void Setup(const BaseBattleUnit& unit, const String& name, PASSIVE_ICON_TYPE iconType, TYPE type);
 
   Part<Image> _plate{this, "_plate"};
-  Part<UnitFace> _riderIcon{this, "_riderIcon"};
+  Part<UnitFace> _riderFace{this, "_riderIcon"};
   Part<AtlasImage> _kindIcon{this, "_kindIcon"};
   Part<GameObject> _specialIcon{this, "_specialIcon"}, _combatPowerIcon{this, "_combatPowerIcon"};
-  Part<GameObject> _changeIconObj{this, "_changeIconObj"};
+  Part<GameObject> _changeIcon{this, "_changeIconObj"};
   Part<TextElement> _skillName{this, "_skillName"};
 };
 

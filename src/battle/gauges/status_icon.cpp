@@ -15,13 +15,13 @@ void StatusIcon::Enabled() { Get<Animator>()->Play(_blink); }
 
 void StatusIcon::ShowStatus(const BattleIcons::StatusIconLook& look, bool blinksBeforeEnd) {
   gameObject().SetActive(true);
-  _StatusIcon->SetSpriteName(look.SpriteName);
+  _statusIcon->SetSpriteName(look.SpriteName);
   bool hasRank = !look.RankSpriteName.IsNullOrEmpty();
-  _RankNumIcon->gameObject().SetActive(hasRank);
-  if (hasRank) _RankNumIcon->SetSpriteName(look.RankSpriteName);
+  _rankNumIcon->gameObject().SetActive(hasRank);
+  if (hasRank) _rankNumIcon->SetSpriteName(look.RankSpriteName);
 
   auto share = [&](float value) { return look.StunThreshold > 0 ? std::min(value / look.StunThreshold, 1.0f) : 0; };
-  _CurrentStunSlider->fillAmount = share(look.CurrentStunValue);
+  _currentStunSlider->fillAmount = share(look.CurrentStunValue);
   _stunTarget = share(look.CurrentStunValue + look.PendingStun);
   _stunGauge->SetActive(_stunTarget > 0);
   _isStunFilling = false;
@@ -42,8 +42,8 @@ void StatusIcon::Update() {
 }
 
 void StatusIcon::UpdateStunGauge() {
-  float filled = _CurrentStunSlider->fillAmount + World::Current().deltaTime * StunFillSpeed;
-  _CurrentStunSlider->fillAmount = std::min(filled, _stunTarget);
+  float filled = _currentStunSlider->fillAmount + World::Current().deltaTime * StunFillSpeed;
+  _currentStunSlider->fillAmount = std::min(filled, _stunTarget);
   _isStunFilling = filled < _stunTarget;
 }
 

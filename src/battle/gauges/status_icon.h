@@ -15,7 +15,7 @@ class StatusIcon : public UnscaledAnimations {
   // With `blinksBeforeEnd` it blinks in its last two turns.
   void ShowStatus(const BattleIcons::StatusIconLook& look, bool blinksBeforeEnd);
   void Clear();
-  void FillStunGauge() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
+  void FillStunGauge() { _isStunFilling = _currentStunSlider->fillAmount < _stunTarget; }
   bool IsStunGaugeStill() const { return !_isStunFilling || !IsActive(); }
 
   void Created() override;
@@ -25,9 +25,9 @@ class StatusIcon : public UnscaledAnimations {
  private:
   void UpdateStunGauge();
 
-  Part<AtlasImage> _StatusIcon{this, "_StatusIcon"}, _RankNumIcon{this, "_RankNumIcon"};
+  Part<AtlasImage> _statusIcon{this, "_StatusIcon"}, _rankNumIcon{this, "_RankNumIcon"};
   Part<GameObject> _stunGauge{this, "_stunGauge"};
-  Part<Image> _CurrentStunSlider{this, "_CurrentStunSlider"};
+  Part<Image> _currentStunSlider{this, "_CurrentStunSlider"};
   const char* _blink = "Stay";
   float _stunTarget = 0;  // the share that the stun gauge fills up to
   bool _isStunFilling = false;

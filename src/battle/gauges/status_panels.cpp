@@ -33,9 +33,9 @@ VELDEN_COMPONENT(StatusCard)
 VELDEN_COMPONENT(StatusCheck)
 
 void UnitSituation::Created() {
-  OnClick(backButton, &UnitSituation::OnCancelButtonClicked);
-  for (int unitNo = 0; unitNo < unitToggleList.Count(); ++unitNo)
-    unitToggleList[unitNo]->onValueChanged.Add(Guard(this, [this, unitNo](bool isOn) {
+  OnClick(_backButton, &UnitSituation::OnCancelButtonClicked);
+  for (int unitNo = 0; unitNo < _unitToggles.Count(); ++unitNo)
+    _unitToggles[unitNo]->onValueChanged.Add(Guard(this, [this, unitNo](bool isOn) {
       if (!isOn) return;
       ShowUnit(unitNo);
       PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -43,7 +43,7 @@ void UnitSituation::Created() {
 }
 
 void UnitSituation::ShowToggles() const {
-  for (int unitNo = 0; const auto& toggle : unitToggleList) {
+  for (int unitNo = 0; const auto& toggle : _unitToggles) {
     const BaseBattleUnit* unit = BattleCommon::Battle->units.GetBattleUnit(unitNo++);
     const UnitEnemy* enemy = unit ? AsEnemy(*unit) : nullptr;
     bool isThere = unit && !(enemy && (enemy->HasVanished() || (enemy->VanishesInDeath && enemy->IsDead())));
@@ -56,16 +56,16 @@ void UnitSituation::Open(int unitNo) {
   Close();
   gameObject().SetActive(true);
   ShowToggles();
-  unitToggleList[unitNo]->SetIsOnWithoutNotify(true);
+  _unitToggles[unitNo]->SetIsOnWithoutNotify(true);
   ShowUnit(unitNo);
   CloseByBackKey(gameObject(), [this] { OnCancelButtonClicked(); });
 }
 
 void UnitSituation::ShowUnit(int unitNo) {
   float bonus = GuardianDamageBonus();
-  activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
-  activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ+{0}%", bonus);
-  unitDetail->Show(*BattleCommon::Battle->units.GetBattleUnit(unitNo));
+  _activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
+  _activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ+{0}%", bonus);
+  _unitDetail->Show(*BattleCommon::Battle->units.GetBattleUnit(unitNo));
 }
 
 void UnitSituation::Close() { gameObject().SetActive(false); }
@@ -77,7 +77,7 @@ void UnitSituation::OnCancelButtonClicked() {
 
 void StatusCard::ShowUnit(const BaseBattleUnit& unit) {
   SetUnit(&unit);
-  _UnitIcon->ShowWithMarks(unit);
+  _face->ShowWithMarks(unit);
   _unitNameText->text = PlainText(unit.UnitName.Replace("\n", ""));
   for (std::size_t i = 0; const auto& label : _passiveLabels) {
     if (i < unit.PassiveSkillList.size())
@@ -88,7 +88,7 @@ void StatusCard::ShowUnit(const BaseBattleUnit& unit) {
   }
 }
 
-void StatusCheck::Created() { OnClick(_ReturnBtn, &StatusCheck::OnReturn); }
+void StatusCheck::Created() { OnClick(_returnButton, &StatusCheck::OnReturn); }
 
 void StatusCheck::Open() {
   gameObject().SetActive(true);

@@ -22,10 +22,10 @@ class UnitSituation : public Component {
   void ShowUnit(int unitNo);
   void OnCancelButtonClicked();
 
-  Part<UnitDetailPanel> unitDetail{this, "unitDetail"};
-  PartList<Toggle> unitToggleList{this, "unitToggleList", UnitNoCount};  // by UnitNo
-  Part<Button> backButton{this, "backButton"};
-  Part<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
+  Part<UnitDetailPanel> _unitDetail{this, "unitDetail"};
+  PartList<Toggle> _unitToggles{this, "unitToggleList", UnitNoCount};  // by UnitNo
+  Part<Button> _backButton{this, "backButton"};
+  Part<TextElement> _activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
 };
 
 // A unit's card in the status check: its panel, and its first passive skills.
@@ -36,7 +36,7 @@ class StatusCard : public UnitPanel {
   void Hide() { gameObject().SetActive(false); }
 
  private:
-  Part<UnitFace> _UnitIcon{this, "_UnitIcon"};
+  Part<UnitFace> _face{this, "_UnitIcon"};
   Part<TextElement> _unitNameText{this, "_unitNameText"};
   PartList<PassiveLabel> _passiveLabels{this, "_PassiveSkillControllerList", MaxPassiveLabels};
 };
@@ -55,7 +55,7 @@ class StatusCheck : public Component {
 
   PartList<StatusCard> _enemyCards{this, "_EnemyUnitController", CardsPerSide};
   PartList<StatusCard> _playerCards{this, "_PlayerUnitController", CardsPerSide};
-  Part<Button> _ReturnBtn{this, "_ReturnBtn"};
+  Part<Button> _returnButton{this, "_ReturnBtn"};
 };
 
 }  // namespace velden

@@ -11,7 +11,7 @@ namespace velden {
 VELDEN_COMPONENT(TotalDamageCounter)
 
 void TotalDamageCounter::Created() {
-  _addDamageAnimation->onEvent.Add(Guard(this, [this](const String&) { OnAnimationEvent(); }));
+  _addDamageAnimator->onEvent.Add(Guard(this, [this](const String&) { OnAnimationEvent(); }));
 }
 
 void TotalDamageCounter::Setup(std::uint32_t total) {
@@ -35,7 +35,7 @@ void TotalDamageCounter::CountUpTo(std::uint32_t total) {
 
 void TotalDamageCounter::FlashThenCount() {
   BattleSounds::PlayUiSound(UiSounds::TOWER, SoundNumbers::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
-  _addDamageAnimation->Play("Record");
+  _addDamageAnimator->Play("Record");
 }
 
 // In doubles, which hold every total exactly.

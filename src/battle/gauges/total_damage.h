@@ -21,7 +21,7 @@ class TotalDamageCounter : public Component {
   void OnAnimationEvent() { _countTime = 0; }
 
   Part<TextElement> _totalValueText{this, "_totalValueText"};
-  Part<Animator> _addDamageAnimation{this, "_addDamageAnimation"};
+  Part<Animator> _addDamageAnimator{this, "_addDamageAnimation"};
   std::uint32_t _totalBefore = 0, _total = 0, _shown = 0;
   std::optional<double> _countTime;  // seconds, while it counts
 };

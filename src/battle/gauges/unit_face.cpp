@@ -18,9 +18,9 @@ String UnitFace::FacePathOf(const BaseBattleUnit& unit) {
 
 void UnitFace::ShowFace(const BaseBattleUnit& unit) {
   if (std::exchange(_unit, &unit) == &unit) return;
-  enemyNumImage->gameObject().SetActive(unit.IsEnemy());
+  _enemyNumImage->gameObject().SetActive(unit.IsEnemy());
   if (unit.IsEnemy()) {
-    enemyNumImage->SetSpriteName(BattleSprites::EnemyLetterSpriteName(unit));
+    _enemyNumImage->SetSpriteName(BattleSprites::EnemyLetterSpriteName(unit));
     _plate->SetSpriteName(BattleSprites::EnemyPlateSpriteName(&unit));
   } else {
     _plate->SetSpriteName(unit.IsPlayer() ? "base_timeline_player" : "base_timeline_friend");
@@ -33,10 +33,10 @@ void UnitFace::ShowWithMarks(const BaseBattleUnit& unit) {
   ShowFace(unit);
   bool isBoss = unit.IsEnemy() && AsEnemy(unit)->IsBoss;
   bool isStopped = unit.LosesAction() || (unit.IsDead() && unit.HasVanished());
-  stopImage->SetActive(isStopped && !isBoss);
-  bossStopImage->SetActive(isStopped && isBoss);
-  downImage->SetActive(unit.IsDead());
-  stateChangeIcon->SetActive(unit.HasChangedForm());
+  _stopImage->SetActive(isStopped && !isBoss);
+  _bossStopImage->SetActive(isStopped && isBoss);
+  _downImage->SetActive(unit.IsDead());
+  _stateChangeIcon->SetActive(unit.HasChangedForm());
 }
 
 void BlastCountdown::Created() { KeepPaceOf(Get<Animator>()); }

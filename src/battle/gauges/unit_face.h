@@ -16,9 +16,9 @@ class UnitFace : public Component {
   void ShowFace(const BaseBattleUnit& unit);       // without them
 
  private:
-  Part<AtlasImage> _plate{this, "_plate"}, _faceImage{this, "_faceImage"}, enemyNumImage{this, "enemyNumImage"};
-  Part<GameObject> stopImage{this, "stopImage"}, bossStopImage{this, "bossStopImage"};
-  Part<GameObject> downImage{this, "downImage"}, stateChangeIcon{this, "stateChangeIcon"};
+  Part<AtlasImage> _plate{this, "_plate"}, _faceImage{this, "_faceImage"}, _enemyNumImage{this, "enemyNumImage"};
+  Part<GameObject> _stopImage{this, "stopImage"}, _bossStopImage{this, "bossStopImage"};
+  Part<GameObject> _downImage{this, "downImage"}, _stateChangeIcon{this, "stateChangeIcon"};
   const BaseBattleUnit* _unit = nullptr;
   LatestSprite _face;
 };

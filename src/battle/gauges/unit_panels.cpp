@@ -16,40 +16,40 @@ VELDEN_COMPONENT(PartyUnitPanel)
 void UnitBars::ShowValues(const BaseBattleUnit& unit) {
   constexpr Color Healthy = theme::Hex(0x52DC7A), Hurt = theme::Hex(0xFFC93E), Critical = theme::Hex(0xFF5A48);
   float hp = unit.HpRatio();
-  _HpSlider->fillAmount = hp;
-  _HpSlider->color = hp > 0.5f ? Healthy : hp > 0.25f ? Hurt : Critical;
-  _HpNumText->text = unit.IsEnemy() ? Format("{0}%", unit.HpPercent()) : ToText(unit.Hp);
+  _hpSlider->fillAmount = hp;
+  _hpSlider->color = hp > 0.5f ? Healthy : hp > 0.25f ? Hurt : Critical;
+  _hpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpPercent()) : ToText(unit.Hp);
 
-  _SpBaseObj->SetActive(!unit.IsEnemy());
+  _spBlock->SetActive(!unit.IsEnemy());
   _nameText->gameObject().SetActive(unit.IsEnemy() && showsEnemyName);
   if (unit.IsEnemy()) {
     _nameText->text = unit.UnitName;
     return;
   }
   auto maxSp = static_cast<float>(std::max(unit.MaxSp(), 1));
-  _SpSlider->fillAmount = static_cast<float>(unit.Sp) / maxSp;
-  _SpLimitBreakSlider->fillAmount = std::min(static_cast<float>(unit.SpAboveMax) / maxSp, 1.0f);
-  _SpNumText->text = ToText(unit.HeldSp());
+  _spSlider->fillAmount = static_cast<float>(unit.Sp) / maxSp;
+  _spLimitBreakSlider->fillAmount = std::min(static_cast<float>(unit.SpAboveMax) / maxSp, 1.0f);
+  _spText->text = ToText(unit.HeldSp());
 }
 
 void UnitBars::ShowAnomaly(const BaseBattleUnit& unit) {
   AnomalyType anomaly = unit.AnomalyState.GetCurrentAnomalyType();
-  _BlastIconController->gameObject().SetActive(anomaly == AnomalyType::BLAST);
-  _AnomalyIcon->gameObject().SetActive(anomaly != AnomalyType::BLAST && anomaly != AnomalyType::NONE);
+  _blastCountdown->gameObject().SetActive(anomaly == AnomalyType::BLAST);
+  _anomalyIcon->gameObject().SetActive(anomaly != AnomalyType::BLAST && anomaly != AnomalyType::NONE);
   if (anomaly == AnomalyType::BLAST)
-    _BlastIconController->ShowTurnsLeft(unit.AnomalyState.TurnsToBlast);
+    _blastCountdown->ShowTurnsLeft(unit.AnomalyState.TurnsToBlast);
   else if (anomaly != AnomalyType::NONE)
-    _AnomalyIcon->SetSpriteName(
+    _anomalyIcon->SetSpriteName(
         BattleIcons::GetCommonAtlasSpriteName(BattleIcons::COMMON_SPRITE_TYPE::ANOMALY, static_cast<int>(anomaly)));
 }
 
 void UnitBars::ShowQuasiAnomaly(const BaseBattleUnit& unit) {
   auto quasiAnomaly = BattleIcons::QuasiAnomalyIconOf(unit);
-  _StatusAnomalyIcon->gameObject().SetActive(quasiAnomaly.has_value());
-  if (quasiAnomaly) _StatusAnomalyIcon->SetSpriteName(quasiAnomaly->SpriteName);
+  _statusAnomalyIcon->gameObject().SetActive(quasiAnomaly.has_value());
+  if (quasiAnomaly) _statusAnomalyIcon->SetSpriteName(quasiAnomaly->SpriteName);
 }
 
-void UnitBars::ShowChangedForm(const BaseBattleUnit& unit) { _StateChangeIconObj->SetActive(unit.HasChangedForm()); }
+void UnitBars::ShowChangedForm(const BaseBattleUnit& unit) { _stateChangeIcon->SetActive(unit.HasChangedForm()); }
 
 void UnitPanel::SetUnit(const BaseBattleUnit* unit) {
   ShownUnit = unit;
@@ -60,10 +60,10 @@ void UnitPanel::FillIn() {
   if (!ShownUnit) return;
   gameObject().SetActive(true);
   _bars->ShowValues(*ShownUnit);
-  _bars->_HpBackSlider->fillAmount = 0;
+  _bars->_hpBackSlider->fillAmount = 0;
   UpdateStatusIcons();
-  if (_ShowStatusButton && !std::exchange(_hasButtonAction, true))
-    OnClick(_ShowStatusButton, &UnitPanel::OnStatusClicked);
+  if (_showStatusButton && !std::exchange(_hasButtonAction, true))
+    OnClick(_showStatusButton, &UnitPanel::OnStatusClicked);
 }
 
 void UnitPanel::UpdateStatusIcons() {
@@ -81,7 +81,7 @@ void UnitPanel::OnStatusClicked() {
 
 void PartyUnitPanel::FillIn() {
   UnitPanel::FillIn();
-  if (ShownUnit) _UnitIcon->ShowWithMarks(*ShownUnit);
+  if (ShownUnit) _face->ShowWithMarks(*ShownUnit);
 }
 
 }  // namespace velden

@@ -15,16 +15,16 @@ class UnitBars : public Component {
   void ShowQuasiAnomaly(const BaseBattleUnit& unit);
   void ShowChangedForm(const BaseBattleUnit& unit);
 
-  Part<Image> _HpSlider{this, "_HpSlider"}, _HpBackSlider{this, "_HpBackSlider"};
+  Part<Image> _hpSlider{this, "_HpSlider"}, _hpBackSlider{this, "_HpBackSlider"};
   Part<StatusIconRow> _statusIcons{this, "_BuffIconManager"};
 
  private:
   Setting<bool> showsEnemyName{this, "showsEnemyName", true};
-  Part<Image> _SpSlider{this, "_SpSlider"}, _SpLimitBreakSlider{this, "_SpLimitBreakSlider"};
-  Part<TextElement> _HpNumText{this, "_HpNumText"}, _SpNumText{this, "_SpNumText"}, _nameText{this, "_nameText"};
-  Part<GameObject> _SpBaseObj{this, "_SpBaseObj"}, _StateChangeIconObj{this, "_StateChangeIconObj"};
-  Part<AtlasImage> _AnomalyIcon{this, "_AnomalyIcon"}, _StatusAnomalyIcon{this, "_StatusAnomalyIcon"};
-  Part<BlastCountdown> _BlastIconController{this, "_BlastIconController"};
+  Part<Image> _spSlider{this, "_SpSlider"}, _spLimitBreakSlider{this, "_SpLimitBreakSlider"};
+  Part<TextElement> _hpText{this, "_HpNumText"}, _spText{this, "_SpNumText"}, _nameText{this, "_nameText"};
+  Part<GameObject> _spBlock{this, "_SpBaseObj"}, _stateChangeIcon{this, "_StateChangeIconObj"};
+  Part<AtlasImage> _anomalyIcon{this, "_AnomalyIcon"}, _statusAnomalyIcon{this, "_StatusAnomalyIcon"};
+  Part<BlastCountdown> _blastCountdown{this, "_BlastIconController"};
 };
 
 // The base of the panels. Its template has an element "UnitBars", and may have a button that opens the unit's detail.
@@ -40,7 +40,7 @@ class UnitPanel : public UnscaledAnimations {
 
  protected:
   Part<UnitBars> _bars{this, "UnitBars"};
-  OptionalPart<Button> _ShowStatusButton{this, "_ShowStatusButton"};
+  OptionalPart<Button> _showStatusButton{this, "_ShowStatusButton"};
 
  private:
   bool _hasButtonAction = false;
@@ -52,7 +52,7 @@ class PartyUnitPanel : public UnitPanel {
   void FillIn() override;
 
  private:
-  Part<UnitFace> _UnitIcon{this, "_UnitIcon"};
+  Part<UnitFace> _face{this, "_UnitIcon"};
 };
 
 }  // namespace velden

@@ -141,11 +141,11 @@ void BattleHud::On(const cue::Moment& moment) {
 void BattleHud::On(const cue::ActionMoment& moment) {
   using enum cue::ActionMoment::Kind;
   if (moment.kind == FIELD_RESTORED) _headMenu->Show();
-  if (_stoneBreaking && moment.kind == STONE_SCENE) _stoneBreaking->Play();
-  if (_stoneBreaking && moment.kind == STONE_SCENE_END) _stoneBreaking->Stop();
-  if (_stoneGlow && moment.kind == STONE_GLOW)
+  if (_stoneBreaking && moment.kind == MEMORY_STONE_SCENE) _stoneBreaking->Play();
+  if (_stoneBreaking && moment.kind == MEMORY_STONE_SCENE_END) _stoneBreaking->Stop();
+  if (_stoneGlow && moment.kind == MEMORY_STONE_GLOW)
     _stoneGlow->PlayOn(*ShotDirector::Current()->HolderAt(moment.unit->PosNo));
-  if (_stoneGlow && moment.kind == STONE_GLOW_END) _stoneGlow->Stop();
+  if (_stoneGlow && moment.kind == MEMORY_STONE_GLOW_END) _stoneGlow->Stop();
 }
 
 bool BattleHud::IsBusy(Lane lane) const {

@@ -24,13 +24,13 @@
 namespace velden {
 
 void BattleMenu::Init() {
-  OnClick(_backBtn, &BattleMenu::OnMenuCancelButtonClicked);
-  OnClick(_retireBtn, [this] {
+  OnClick(_backButton, &BattleMenu::OnMenuCancelButtonClicked);
+  OnClick(_retireButton, [this] {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     OpenRetireQuestion();
   });
-  OnClick(_retirePopCancelBtn, [this] { OnRetireQuestionCanceled(); });
-  OnClick(_retirePopOkBtn, [this] {
+  OnClick(_retireCancelButton, [this] { OnRetireQuestionCanceled(); });
+  OnClick(_retireOkButton, [this] {
     BattleCommon::BattleConductor->OnRetireYesButtonClicked();
     PlaySe(Se::SND_SYSTEM_DECIDE);
     CloseMenu();
@@ -55,7 +55,7 @@ void BattleMenu::OpenMenu() {
   conductor.BeginMenu();
   Get<HudPanel>()->SetShown(true);
   int turnsLeft = BattleCommon::Battle->judge.TurnsLeft();
-  _remainingTurnTxt->text = turnsLeft > 0 ? ToText(turnsLeft) : String("これが最後");
+  _remainingTurnText->text = turnsLeft > 0 ? ToText(turnsLeft) : String("これが最後");
   _battleSettings->Init(&conductor);
   _soundSettings->Init();
   ShowQuest(*BattleCommon::QuestManager);
@@ -65,8 +65,8 @@ void BattleMenu::OpenMenu() {
 }
 
 void BattleMenu::ShowQuest(const QuestManager& quest) const {
-  if (auto condition = quest.GetCurrentClearCondition()) _winRuleTxt->text = condition->Description;
-  _loseRuleTxt->text = quest.GetCurrentLoseConditionText();
+  if (auto condition = quest.GetCurrentClearCondition()) _winRuleText->text = condition->Description;
+  _loseRuleText->text = quest.GetCurrentLoseConditionText();
   _tabs->Tab(ARENA).gameObject().SetActive(quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
   _tabs->Tab(RULES).gameObject().SetActive(quest.CurrentRules.Count() > 0);
   _singleRunToggle->gameObject().SetActive(QuestManager::AllowsAutoLap(quest.QuestId));
@@ -160,14 +160,14 @@ void BattleMenu::ResumeBattle() {
 }
 
 void BattleMenu::OpenRetireQuestion() {
-  if (_retirePopBase->IsShown()) return;
+  if (_retireQuestion->IsShown()) return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String price = BattleCommon::QuestManager->NameOfPrice();
-  _retireTxt->text = price.IsNullOrEmpty()
+  _retireText->text = price.IsNullOrEmpty()
                          ? "バトルをリタイアしますか？"
                          : Message::Get(MessageSheet::BATTLE_SYS, BattleSystemText::RETIRE_POP, price);
-  _retirePopBase->SetShown(true);
-  CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetireQuestionCanceled(); });
+  _retireQuestion->SetShown(true);
+  CloseByBackKey(_retireQuestion->gameObject(), [this] { OnRetireQuestionCanceled(); });
 }
 
 void BattleMenu::OnRetireQuestionCanceled() const {
@@ -175,7 +175,7 @@ void BattleMenu::OnRetireQuestionCanceled() const {
   CloseRetireQuestion();
 }
 
-void BattleMenu::CloseRetireQuestion() const { _retirePopBase->SetShown(false); }
+void BattleMenu::CloseRetireQuestion() const { _retireQuestion->SetShown(false); }
 
 VELDEN_COMPONENT(BattleMenu, "UIBattleMenuController")
 

@@ -46,18 +46,18 @@ class BattleMenu : public Component {
   Task ChooseLaps();
   Task StartLaps(Ptr<QuestManager> quest);
 
-  Part<Button> _retireBtn{this, "_retireBtn"}, _backBtn{this, "_backBtn"};
+  Part<Button> _retireButton{this, "_retireBtn"}, _backButton{this, "_backBtn"};
   Part<TabBar> _tabs{this, "_tabs"};
   PartList<GameObject> _pages{this, "_pages", PAGE_COUNT};
-  Part<TextElement> _remainingTurnTxt{this, "_remainingTurnTxt"};
-  Part<TextElement> _winRuleTxt{this, "_winRuleTxt"}, _loseRuleTxt{this, "_loseRuleTxt"};
+  Part<TextElement> _remainingTurnText{this, "_remainingTurnTxt"};
+  Part<TextElement> _winRuleText{this, "_winRuleTxt"}, _loseRuleText{this, "_loseRuleTxt"};
   PartList<QuestMissionRow> _missionRows{this, "_missionControllerList", 3};
   Part<GameObject> _missionHeading{this, "_missionHeading"}, _missionNothingAlert{this, "_missionNothingAlert"};
   Part<ArenaMissionList> _arenaMissions{this, "_arenaMissionController"};
   Part<RuleList> _rules{this, "_regulationController"};
-  Part<HudPanel> _retirePopBase{this, "_retirePopBase"};
-  Part<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
-  Part<TextElement> _retireTxt{this, "_retireTxt"};
+  Part<HudPanel> _retireQuestion{this, "_retirePopBase"};
+  Part<Button> _retireOkButton{this, "_retirePopOkBtn"}, _retireCancelButton{this, "_retirePopCancelBtn"};
+  Part<TextElement> _retireText{this, "_retireTxt"};
   Part<SoundSettingsPanel> _soundSettings{this, "_soundSettingController"};
   Part<BattleSettingsPanel> _battleSettings{this, "_battleSettingController"};
   Part<Button> _restoreDefaultsButton{this, "_changeDefaultButton"};

@@ -36,7 +36,7 @@ Task BattleMenu::StartLaps(Ptr<QuestManager> quest) {
     String pass = node ? node->SeasonPass : NoId;
     if (IsId(pass) && VeldenManager::state->shops->seasonPassInfo->SeasonPassId != pass) {
       LoadingHold loading;
-      List<Ref<AnyCall>> calls{ArenaRequest().PassState(pass)};
+      List<Ref<AnyCall>> calls{ArenaRequest::PassState(pass)};
       co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
     }
   }

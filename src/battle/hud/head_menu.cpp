@@ -14,43 +14,43 @@ constexpr float RaidCounterHeight = 106;  // it counts all damage, and stands be
 
 void HeadMenu::Init() {
   KeepPaceOf(_autoAnimator);
-  OnClick(_menuBtn, [this] { OnMenuButtonClicked(); });
-  OnClick(_autoBtn, [] {
+  OnClick(_menuButton, [this] { OnMenuButtonClicked(); });
+  OnClick(_autoButton, [] {
     BattleCommon::BattleConductor->OnAutoButtonClicked();
     PlaySe(Se::SND_SYSTEM_CURSOR);
   });
-  OnClick(_speedBtn, [this] {
+  OnClick(_speedButton, [this] {
     BattleCommon::BattleConductor->OnSpeedButtonClicked();
     PlaySe(Se::SND_SYSTEM_CURSOR);
     bool isHighest = BattleCommon::BattleConductor->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
     ShowHint(isHighest ? "最速では演出を省きます" : nullptr);
   });
-  for (RefusingButton* button : {_autoBtn.get(), _speedBtn.get()})
+  for (RefusingButton* button : {_autoButton.get(), _speedButton.get()})
     button->onRefused.Add(Guard(this, [this] { ShowHint("案内が終わると使えます"); }));
   if (BattleCommon::BattleConductor->IsTutorial()) {
-    _menuBtn->interactable = false;
-    _menuBtn->onRefused.Add(Guard(this, [this] { ShowHint("このバトルでは開けません"); }));
+    _menuButton->interactable = false;
+    _menuButton->onRefused.Add(Guard(this, [this] { ShowHint("このバトルでは開けません"); }));
   }
-  if (BattleCommon::IsRaidBattle()) _hintObj->transform.anchoredPosition.y -= RaidCounterHeight;
+  if (BattleCommon::IsRaidBattle()) _hint->transform.anchoredPosition.y -= RaidCounterHeight;
 }
 
 void HeadMenu::Update() {
   UnscaledAnimations::Update();
   const BattleConductor* conductor = BattleCommon::BattleConductor;
   bool isFree = conductor && (!conductor->IsTutorial() || !conductor->Tutorial()->HasGuidesLeft());
-  _autoBtn->interactable = _speedBtn->interactable = isFree;
+  _autoButton->interactable = _speedButton->interactable = isFree;
   _hintSeconds -= World::Current().unscaledDeltaTime;
-  if (_hintSeconds <= 0) _hintObj->SetActive(false);
+  if (_hintSeconds <= 0) _hint->SetActive(false);
 }
 
 void HeadMenu::ShowHint(const char* text) {
   _hintSeconds = 2.5f;
-  _hintObj->SetActive(text);
+  _hint->SetActive(text);
   if (text) _hintText->text = text;
 }
 
 void HeadMenu::ShowControls(const cue::Controls& controls) {
-  if (controls.isRetiring) _menuBtn->interactable = false;
+  if (controls.isRetiring) _menuButton->interactable = false;
   UpdateSpeedButton(controls.speed);
   UpdateAutoButton(controls.autoType);
 }
@@ -67,9 +67,9 @@ void HeadMenu::UpdateAutoButton(AUTO_TYPE type) const {
   bool isAuto = type == AUTO_TYPE::AUTO_ATTACK || type == AUTO_TYPE::AUTO_SKILL;
   _autoAnimator->gameObject().SetActive(isAuto);
   _autoTextImage->SetSpriteName(isAuto ? "tgr_auto_on" : "tgr_auto_off");
-  _manualObj->SetActive(!isAuto);
-  _attackAutoObj->SetActive(type == AUTO_TYPE::AUTO_ATTACK);
-  _skillAutoObj->SetActive(type == AUTO_TYPE::AUTO_SKILL);
+  _manualMark->SetActive(!isAuto);
+  _attackAutoMark->SetActive(type == AUTO_TYPE::AUTO_ATTACK);
+  _skillAutoMark->SetActive(type == AUTO_TYPE::AUTO_SKILL);
 }
 
 void HeadMenu::UpdateSpeedButton(SPEED_TYPE type) const {
@@ -78,7 +78,7 @@ void HeadMenu::UpdateSpeedButton(SPEED_TYPE type) const {
 }
 
 void HeadMenu::OnMenuButtonClicked() const {
-  if (!_menuBtn->interactable) return;  // the back key, once the player has retired
+  if (!_menuButton->interactable) return;  // the back key, once the player has retired
   if (BattleCommon::BattleConductor->IsPaused())
     BattleHud::Current().ClosePause();
   else

@@ -32,11 +32,11 @@ class HeadMenu : public UnscaledAnimations {
   void UpdateSpeedButton(SPEED_TYPE type) const;
   void OnMenuButtonClicked() const;
 
-  Part<RefusingButton> _menuBtn{this, "_menuBtn"}, _autoBtn{this, "_autoBtn"}, _speedBtn{this, "_speedBtn"};
+  Part<RefusingButton> _menuButton{this, "_menuBtn"}, _autoButton{this, "_autoBtn"}, _speedButton{this, "_speedBtn"};
   Part<AtlasImage> _autoTextImage{this, "_autoTextImage"}, _speedTextImage{this, "_speedTextImage"};
   Part<Animator> _autoAnimator{this, "_autoAnimator"};  // the light of automatic play
-  Part<GameObject> _attackAutoObj{this, "_attackAutoObj"}, _skillAutoObj{this, "_skillAutoObj"};
-  Part<GameObject> _manualObj{this, "_manualObj"}, _hintObj{this, "_hint"};
+  Part<GameObject> _attackAutoMark{this, "_attackAutoObj"}, _skillAutoMark{this, "_skillAutoObj"};
+  Part<GameObject> _manualMark{this, "_manualObj"}, _hint{this, "_hint"};
   Part<TextElement> _hintText{this, "_hint"};
 
   float _hintSeconds = 0;  // left

@@ -50,7 +50,7 @@ class BattleHudTest : public BattleStage {
   }
   BattleActiveSkillBase& GiveEffect(int slotNo, const char* effectId) const {
     BattleActiveSkillBase& skill = SkillIn(slotNo);
-    skill.Effects = std::make_unique<BattleActiveSkillEffects>(*MasterBattleActiveEffect::Instance().Get(effectId));
+    skill.Effects = std::make_unique<SkillSideEffects>(*MasterBattleActiveEffect::Instance().Get(effectId));
     return skill;
   }
   BATTLE_PHASE Phase() const { return play->conductor.Phase(); }

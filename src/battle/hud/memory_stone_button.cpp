@@ -16,31 +16,31 @@
 namespace velden {
 
 void MemoryStoneButton::Init() {
-  for (Animator* animator : {_UseAnimator.get(), _FullGaugeInEffect->Get<Animator>(),
-                             _FullGaugeLoopEffect->Get<Animator>(), _ActivateEffect->Get<Animator>()})
+  for (Animator* animator : {_useAnimator.get(), _fullGaugeInEffect->Get<Animator>(),
+                             _fullGaugeLoopEffect->Get<Animator>(), _activationEffect->Get<Animator>()})
     KeepPaceOf(animator);
-  OnClick(_StoneButton, &MemoryStoneButton::ToggleArmed);
-  _StoneButton->onPointerDownWhileDisabled.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
-  _StoneButton->onLongPressStart.Add([this] {
+  OnClick(_stoneButton, &MemoryStoneButton::ToggleArmed);
+  _stoneButton->onPointerDownWhileDisabled.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
+  _stoneButton->onLongPressStart.Add([this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
     BattleHud::Current().ShowMemoryStoneDetail(*_stone);
   });
-  for (Event<>* end : {&_StoneButton->onLongPressUpEvent, &_StoneButton->onCancelEvent})
+  for (Event<>* end : {&_stoneButton->onLongPressUpEvent, &_stoneButton->onCancelEvent})
     end->Add([] { BattleHud::Current().CloseMemoryStoneDetail(); });
 }
 
 void MemoryStoneButton::ShowStone(BattleMemoryStone* stone) {
   _stone = stone && !stone->DisplayName.IsNullOrEmpty() ? stone : nullptr;
-  _StoneButton->IsDisabled = !_stone;
+  _stoneButton->IsDisabled = !_stone;
   if (!_stone) {
     Log::Warning("記憶石が設定されていません");
-    _UseAnimator->Play("Wait");
+    _useAnimator->Play("Wait");
     return;
   }
   float ratio =
       static_cast<float>(_stone->ChargePoints) / static_cast<float>(BattleCommon::Battle->units.FullStoneCharge);
-  _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && _stone->IsFull());
-  _ImgGauge->fillAmount = 1 - ratio;
+  _fullGaugeInEffect->SetActive(_gaugeImage->fillAmount != 0 && _stone->IsFull());
+  _gaugeImage->fillAmount = 1 - ratio;
   ShowArming();
 
   bool isReady = _stone->CanBeUsed();
@@ -48,15 +48,15 @@ void MemoryStoneButton::ShowStone(BattleMemoryStone* stone) {
     BattleSounds::PlayUiSound(UiSounds::COMMON, SoundNumbers::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
   _isReadySoundDue = !isReady;
   if (isReady)
-    _UseAnimator->Play(_stone->IsArmed ? "UseStay" : "FullGuageIn");
+    _useAnimator->Play(_stone->IsArmed ? "UseStay" : "FullGuageIn");
   else
-    _UseAnimator->Play(_stone->HasUsesLeft() ? "Exist" : "Desable");
+    _useAnimator->Play(_stone->HasUsesLeft() ? "Exist" : "Desable");
 }
 
 void MemoryStoneButton::ShowArming() const {
   bool isReady = _stone->CanBeUsed(), isArmed = isReady && _stone->IsArmed;
-  _FullGaugeLoopEffect->SetActive(isReady && !isArmed);
-  _ActivateEffect->SetActive(isArmed);
+  _fullGaugeLoopEffect->SetActive(isReady && !isArmed);
+  _activationEffect->SetActive(isArmed);
   if (isReady)
     _captionText->text = isArmed ? "発動！" : "使用可能";
   else
@@ -76,15 +76,15 @@ void MemoryStoneButton::ToggleArmed() {
   bool isArmed = _stone->IsArmed = !_stone->IsArmed;
   BattleHud::Current().ShowStoneArmed(isArmed);
   ShowArming();
-  _UseAnimator->Play(isArmed ? "Use" : "Loop");
+  _useAnimator->Play(isArmed ? "Use" : "Loop");
   PlaySe(isArmed ? Se::SND_SYSTEM_BTL_MEMORYSTONE_DECIDE : Se::SND_SYSTEM_BTL_MEMORYSTONE_CANCEL);
   _nextTapTime = now + SecondsBetweenTaps;
 }
 
-void MemoryStoneButton::RaiseBy(float height) const { _StoneButton->transform().anchoredPosition = {0, height}; }
+void MemoryStoneButton::RaiseBy(float height) const { _stoneButton->transform().anchoredPosition = {0, height}; }
 
 void MemoryStoneDetail::Open(const BattleMemoryStone& stone) const {
-  _stoneNameTxt->text = stone.DisplayName;
+  _stoneNameText->text = stone.DisplayName;
   _stoneInfoText->text = stone.DescriptionText;
   Get<HudPanel>()->SetShown(true);
 }

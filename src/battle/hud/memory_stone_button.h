@@ -22,11 +22,11 @@ class MemoryStoneButton : public UnscaledAnimations {
  private:
   void ShowArming() const;
 
-  Part<Animator> _UseAnimator{this, "_UseAnimator"};
-  Part<BattleLongPressButton> _StoneButton{this, "_StoneButton"};
-  Part<Image> _ImgGauge{this, "_ImgGauge"};  // covers what is not charged
-  Part<GameObject> _FullGaugeInEffect{this, "_FullGaugeInEffect"};
-  Part<GameObject> _FullGaugeLoopEffect{this, "_FullGaugeLoopEffect"}, _ActivateEffect{this, "_ActivateEffect"};
+  Part<Animator> _useAnimator{this, "_UseAnimator"};
+  Part<BattleLongPressButton> _stoneButton{this, "_StoneButton"};
+  Part<Image> _gaugeImage{this, "_ImgGauge"};  // covers what is not charged
+  Part<GameObject> _fullGaugeInEffect{this, "_FullGaugeInEffect"};
+  Part<GameObject> _fullGaugeLoopEffect{this, "_FullGaugeLoopEffect"}, _activationEffect{this, "_ActivateEffect"};
   Part<TextElement> _captionText{this, "_captionText"};
   BattleMemoryStone* _stone = nullptr;
   double _nextTapTime = 0;
@@ -40,7 +40,7 @@ class MemoryStoneDetail : public Component {
   void Close() const;
 
  private:
-  Part<TextElement> _stoneNameTxt{this, "_stoneNameTxt"}, _stoneInfoText{this, "_stoneInfoText"};
+  Part<TextElement> _stoneNameText{this, "_stoneNameTxt"}, _stoneInfoText{this, "_stoneInfoText"};
 };
 
 }  // namespace velden

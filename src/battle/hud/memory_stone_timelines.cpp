@@ -19,20 +19,20 @@ void MemoryStoneBreaking::Init(GameObject& stoneModel, RawImage& image) {
   phase.Init();
   phase.CallAtEvent(TimelineDefine::MemoryStoneMessageEventName, Guard(this, [this] { State = STATE::MESSAGE_PLAY; }));
   phase.SetBinding(0, _stoneModel);
-  PutAtOriginOf(MemoryStonePos.get(), stoneModel);
+  PutAtOriginOf(_memoryStonePos.get(), stoneModel);
   stoneModel.SetActive(false);
 
   constexpr int DepthBits = 24;
   auto eco = EcoPerformanceManager::Instance();
-  renderingCamera->targetTexture = RenderTextures::CreateRenderTexture("MemoryStoneStart", eco->ScreenResolutionWidth(),
-                                                                       eco->ScreenResolutionHeight(), DepthBits,
-                                                                       RenderTextures::DefaultTextureOptions());
-  image.texture = renderingCamera->targetTexture;
+  _renderingCamera->targetTexture = RenderTextures::CreateRenderTexture(
+      "MemoryStoneStart", eco->ScreenResolutionWidth(), eco->ScreenResolutionHeight(), DepthBits,
+      RenderTextures::DefaultTextureOptions());
+  image.texture = _renderingCamera->targetTexture;
   SetSceneShown(false);
 }
 
 void MemoryStoneBreaking::SetSceneShown(bool isShown) const {
-  renderingCamera->gameObject().SetActive(isShown);
+  _renderingCamera->gameObject().SetActive(isShown);
   _image->gameObject().SetActive(isShown);
 }
 

@@ -22,8 +22,8 @@ class MemoryStoneBreaking : public Component {
  private:
   void SetSceneShown(bool isShown) const;
 
-  Part<Camera> renderingCamera{this, "renderingCamera"};
-  Part<GameObject> MemoryStonePos{this, "MemoryStonePos"};
+  Part<Camera> _renderingCamera{this, "renderingCamera"};
+  Part<GameObject> _memoryStonePos{this, "MemoryStonePos"};
   Ptr<RawImage> _image;
   Ptr<GameObject> _stoneModel;
 };

@@ -19,26 +19,26 @@ constexpr Color LackingColor = theme::Hex(0xFF6A5C), UnusablePlateColor = theme:
 void SkillButton::ShowSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit) {
   _activeSkill = skill;
   State = !skill ? STATE::EMPTY : CanChooseByHand(unit, *skill) ? STATE::USABLE : STATE::UNUSABLE;
-  _Button->IsDisabled = !skill;
-  _SkillCategoryIcon->gameObject().SetActive(skill != nullptr);
-  _ActiveMemoryStoneObj->SetActive(false);
+  _button->IsDisabled = !skill;
+  _skillCategoryIcon->gameObject().SetActive(skill != nullptr);
+  _activeMemoryStoneMark->SetActive(false);
   if (!skill) return;
 
   SkillHindrances hindrances = GetSkillHindrances(unit, *skill);
   bool takesAllSp = skill->HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
-  _ActiveSkillNameTxt->text = skill->DisplayName;
-  _SpNumberTxt->text = takesAllSp ? ToText(unit.HeldSp()) : ToText(skill->SpCostFor(&unit));
-  _SpNumberTxt->color = hindrances.lacksSp ? LackingColor : theme::Cream;
-  _SkillIcon->SetSpriteName(skill->IconSpriteName());
-  BattleHud::ShowAttribute(*_AttributeIcon, skill->Attribute);
+  _activeSkillNameText->text = skill->DisplayName;
+  _spText->text = takesAllSp ? ToText(unit.HeldSp()) : ToText(skill->SpCostFor(&unit));
+  _spText->color = hindrances.lacksSp ? LackingColor : theme::Cream;
+  _skillIcon->SetSpriteName(skill->IconSpriteName());
+  BattleHud::ShowAttribute(*_attributeIcon, skill->Attribute);
   ShowCategory(*skill);
   ShowLimits(*skill);
-  _SealedObj->SetActive(hindrances.isSealed);
-  _AlertObj->SetActive(!hindrances.isCooling && BattleCommon::Battle->units.PossibleTargetsOf(unit, *skill).IsEmpty());
+  _sealedMark->SetActive(hindrances.isSealed);
+  _alert->SetActive(!hindrances.isCooling && BattleCommon::Battle->units.PossibleTargetsOf(unit, *skill).IsEmpty());
 
   bool isUsable = State == STATE::USABLE;
-  _SkillCategoryIcon->color = _SkillIcon->color = isUsable ? theme::Hex(0xFFFFFF) : UnusablePlateColor;
-  _ActiveSkillNameTxt->color = isUsable ? theme::Cream : theme::Hex(0xB4B8C4);
+  _skillCategoryIcon->color = _skillIcon->color = isUsable ? theme::Hex(0xFFFFFF) : UnusablePlateColor;
+  _activeSkillNameText->color = isUsable ? theme::Cream : theme::Hex(0xB4B8C4);
 }
 
 void SkillButton::ShowCategory(const BattleActiveSkillBase& skill) const {
@@ -48,21 +48,21 @@ void SkillButton::ShowCategory(const BattleActiveSkillBase& skill) const {
   auto category = needsChangedForm ? SKILL_PLATE_CHANGED_FORM : SKILL_PLATE_TAVRIN;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::TAG) category = SKILL_PLATE_TAG;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::RIDER) category = SKILL_PLATE_RIDER;
-  _SkillCategoryIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(category));
-  _StateChangeIconObj->SetActive(needsChangedForm);
+  _skillCategoryIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(category));
+  _stateChangeIcon->SetActive(needsChangedForm);
 }
 
 void SkillButton::ShowLimits(const BattleActiveSkillBase& skill) const {
   _skillCountText->gameObject().SetActive(skill.HasUseLimit());
   _skillCountText->text = Format("{0}/{1}", skill.UsesLeft, skill.MaxUses);
   _skillCountText->color = skill.HasUsesLeft() ? theme::Cream : LackingColor;
-  _skillCoolTimeObj->SetActive(!skill.IsCooledDown() && !skill.IsSealed);
-  _skillCoolTimeTxt->text = ToText(skill.CooldownLeft);
+  _skillCoolTimeBlock->SetActive(!skill.IsCooledDown() && !skill.IsSealed);
+  _skillCoolTimeText->text = ToText(skill.CooldownLeft);
 }
 
 void SkillButton::ShowStoneArmed(bool isArmed) const {
-  _ActiveMemoryStoneObj->SetActive(isArmed && State == STATE::USABLE &&
-                                   _activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE);
+  _activeMemoryStoneMark->SetActive(isArmed && State == STATE::USABLE &&
+                                    _activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE);
 }
 
 VELDEN_COMPONENT(SkillButton)

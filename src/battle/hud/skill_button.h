@@ -19,23 +19,23 @@ class SkillButton : public UnscaledAnimations {
   void ShowSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit);  // null: an empty slot
   void ShowStoneArmed(bool isArmed) const;
   BattleActiveSkillBase* activeSkill() const { return _activeSkill; }
-  BattleLongPressButton& button() const { return *_Button; }
+  BattleLongPressButton& button() const { return *_button; }
 
-  void Created() override { KeepPaceOf(_ButtonAnimator); }
+  void Created() override { KeepPaceOf(_buttonAnimator); }
 
  private:
   void ShowCategory(const BattleActiveSkillBase& skill) const;
   void ShowLimits(const BattleActiveSkillBase& skill) const;
 
-  Part<BattleLongPressButton> _Button{this, "_Button"};
-  Part<Animator> _ButtonAnimator{this, "_ButtonAnimator"};
-  Part<TextElement> _ActiveSkillNameTxt{this, "_ActiveSkillNameTxt"}, _SpNumberTxt{this, "_SpNumberTxt"};
-  Part<AtlasImage> _SkillCategoryIcon{this, "_SkillCategoryIcon"};  // the plate that all else lies on
-  Part<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttributeIcon{this, "_AttributeIcon"};
-  Part<GameObject> _StateChangeIconObj{this, "_StateChangeIconObj"}, _SealedObj{this, "_SealedObj"};
-  Part<GameObject> _AlertObj{this, "_AlertObj"}, _ActiveMemoryStoneObj{this, "_ActiveMemoryStoneObj"};
-  Part<TextElement> _skillCountText{this, "_skillCountText"}, _skillCoolTimeTxt{this, "_skillCoolTimeTxt"};
-  Part<GameObject> _skillCoolTimeObj{this, "_skillCoolTimeObj"};
+  Part<BattleLongPressButton> _button{this, "_Button"};
+  Part<Animator> _buttonAnimator{this, "_ButtonAnimator"};
+  Part<TextElement> _activeSkillNameText{this, "_ActiveSkillNameTxt"}, _spText{this, "_SpNumberTxt"};
+  Part<AtlasImage> _skillCategoryIcon{this, "_SkillCategoryIcon"};  // the plate that all else lies on
+  Part<AtlasImage> _skillIcon{this, "_SkillIcon"}, _attributeIcon{this, "_AttributeIcon"};
+  Part<GameObject> _stateChangeIcon{this, "_StateChangeIconObj"}, _sealedMark{this, "_SealedObj"};
+  Part<GameObject> _alert{this, "_AlertObj"}, _activeMemoryStoneMark{this, "_ActiveMemoryStoneObj"};
+  Part<TextElement> _skillCountText{this, "_skillCountText"}, _skillCoolTimeText{this, "_skillCoolTimeTxt"};
+  Part<GameObject> _skillCoolTimeBlock{this, "_skillCoolTimeObj"};
   BattleActiveSkillBase* _activeSkill = nullptr;
 };
 

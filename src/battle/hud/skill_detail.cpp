@@ -19,7 +19,7 @@ namespace velden {
 namespace {
 
 // Null: the skill has a cost of its own.
-const BattleActiveSkillEffectBeforeDamage* AllSpEffectOf(const BattleActiveSkillBase& skill) {
+const ActiveEffectBeforeDamage* AllSpEffectOf(const BattleActiveSkillBase& skill) {
   if (!skill.Effects) return nullptr;
   for (const auto& effect : skill.Effects->BeforeDamage.Effects)
     if (effect.Kind == EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK) return &effect;
@@ -38,7 +38,7 @@ bool HasWords(const TextElement& line) { return !line.text->IsNullOrEmpty(); }
 void SkillDetail::Init() {
   constexpr int HintHeight = 48;  // the head menu's hint stands lower in a raid
   if (BattleCommon::IsRaidBattle()) Get<ColumnLayout>()->padding->top += HintHeight;
-  _SkillOptionToggle->onValueChanged.Add([this](bool isOn) {
+  _skillOptionToggle->onValueChanged.Add([this](bool isOn) {
     PlaySe(isOn ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_CANCEL);
     SetMoreEffectsUnfolded(isOn);
   });
@@ -49,30 +49,30 @@ void SkillDetail::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattle
   // The enemies stand high above the skills, and low in the shot of the targets.
   Get<ColumnLayout>()->childAlignment = isLongPress ? ChildAlignment::LOWER_CENTER : ChildAlignment::UPPER_CENTER;
   Get<HudPanel>()->SetShown(true);
-  _SkillNameTxt->text = skill.DisplayName;
-  _SkillIcon->SetSpriteName(skill.IconSpriteName());
-  _SkillBaseInfoText->text = skill.KindText();
+  _skillNameText->text = skill.DisplayName;
+  _skillIcon->SetSpriteName(skill.IconSpriteName());
+  _skillBaseInfoText->text = skill.KindText();
   ShowPower(skill, unit);
 
   bool isDamage = skill.SkillTypeMain == EnumBattleSkillType::DAMAGE;
-  _AttributeBase->SetActive(isDamage);
+  _attributeBlock->SetActive(isDamage);
   if (isDamage) {
-    BattleHud::ShowAttribute(*_AttributeIcon, skill.Attribute);
-    _AttributeText->text = GetAttributeName(skill.Attribute);
+    BattleHud::ShowAttribute(*_attributeIcon, skill.Attribute);
+    _attributeText->text = GetAttributeName(skill.Attribute);
   }
   ShowEffects(skill);
   ShowSp(skill, unit);
   _skillCountBase->SetActive(skill.HasUseLimit());
-  _skillCountTxt->text = Format("{0}/{1}", skill.UsesLeft, skill.MaxUses);
+  _skillCountText->text = Format("{0}/{1}", skill.UsesLeft, skill.MaxUses);
   _skillCoolTimeBase->SetActive(skill.HasCooldown());
-  _skillCoolTimeTxt->text = Format("{0}ターン", skill.CooldownTurns);
+  _skillCoolTimeText->text = Format("{0}ターン", skill.CooldownTurns);
 }
 
 void SkillDetail::ShowPower(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
   _powerBase->SetActive(skill.TotalPower() != 0);  // what only strengthens or weakens has none
-  _SkillPowerText->text = ToText(skill.TotalPower());
-  _SkillPowerText->color = skill.AddedPower >= 1 ? Common::Define::BetterColor : Common::Define::UnchangedColor;
-  _SkillSpNumText->text = ToText(skill.SpCostFor(&unit));
+  _skillPowerText->text = ToText(skill.TotalPower());
+  _skillPowerText->color = skill.AddedPower >= 1 ? Common::Define::BetterColor : Common::Define::UnchangedColor;
+  _skillSpNumText->text = ToText(skill.SpCostFor(&unit));
 
   const auto* allSp = AllSpEffectOf(skill);
   const auto& coefs = BattleCommon::Battle->units.PowerCoefs;
@@ -80,28 +80,28 @@ void SkillDetail::ShowPower(const BattleActiveSkillBase& skill, const BaseBattle
   int sp = unit.HeldSp();
   float coef = coefs->PowerCoefFor(static_cast<int>(allSp->Subject) - 1, sp);
   _powerBase->SetActive(true);
-  _SkillPowerText->text = ToText(RoundUp(coef * static_cast<float>(sp)));
-  _SkillSpNumText->text = ToText(sp);
+  _skillPowerText->text = ToText(RoundUp(coef * static_cast<float>(sp)));
+  _skillSpNumText->text = ToText(sp);
 }
 
 void SkillDetail::ShowEffects(const BattleActiveSkillBase& skill) const {
   auto lines = List<Ptr<TextElement>>::Empty();
-  for (const auto& line : _SkillOptionTextList) lines.Add(line);
-  _SkillConditionText->text = "";  // a skill without a condition writes none
-  skill.ShowDescription(_SkillConditionText, lines);
+  for (const auto& line : _skillOptionTexts) lines.Add(line);
+  _skillConditionText->text = "";  // a skill without a condition writes none
+  skill.ShowDescription(_skillConditionText, lines);
 
-  DropLastLineFeed(*_SkillConditionText);
+  DropLastLineFeed(*_skillConditionText);
   for (const auto& line : lines) DropLastLineFeed(*line);
-  _conditionObj->SetActive(HasWords(*_SkillConditionText));
+  _conditionBlock->SetActive(HasWords(*_skillConditionText));
   SetMoreEffectsUnfolded(true);
-  _SkillOptionToggle->gameObject().SetActive(!_isLongPress && HasWords(*lines[1]));
-  _SkillOptionToggle->SetIsOnWithoutNotify(true);
+  _skillOptionToggle->gameObject().SetActive(!_isLongPress && HasWords(*lines[1]));
+  _skillOptionToggle->SetIsOnWithoutNotify(true);
 }
 
 void SkillDetail::SetMoreEffectsUnfolded(bool isUnfolded) const {
-  for (int i = 1; i < _SkillOptionTextList.Count(); ++i)
-    _SkillOptionTextList[i]->gameObject().SetActive(isUnfolded && HasWords(*_SkillOptionTextList[i]));
-  _SkillOptionToggle->Get<Animator>()->Play(isUnfolded ? "Unfolded" : "Folded");
+  for (int i = 1; i < _skillOptionTexts.Count(); ++i)
+    _skillOptionTexts[i]->gameObject().SetActive(isUnfolded && HasWords(*_skillOptionTexts[i]));
+  _skillOptionToggle->Get<Animator>()->Play(isUnfolded ? "Unfolded" : "Folded");
 }
 
 // The cost is taken from the SP above the maximum first.
@@ -109,14 +109,14 @@ void SkillDetail::ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUni
   int held = unit.HeldSp(), aboveMax = unit.SpAboveMax;
   int cost = static_cast<int>(skill.SpCostFor(&unit));
   int after = AllSpEffectOf(skill) ? 0 : held - cost;
-  _SpBeforeTxt->text = ToText(held);
-  _SpAfterTxt->text = ToText(after);
+  _spBeforeText->text = ToText(held);
+  _spAfterText->text = ToText(after);
 
   auto share = [&](int sp) { return static_cast<float>(sp) / static_cast<float>(std::max(unit.MaxSp(), 1)); };
-  _SpSlider->SetValue(share(std::min(after, unit.Sp)));
-  _SpBackSlider->SetValue(share(unit.Sp));
-  _SpLimitBreakSlider->SetValue(share(after - unit.Sp));
-  _SpLimitBreakBackSlider->SetValue(share(aboveMax >= cost ? aboveMax : 0));
+  _spSlider->SetValue(share(std::min(after, unit.Sp)));
+  _spBackSlider->SetValue(share(unit.Sp));
+  _spLimitBreakSlider->SetValue(share(after - unit.Sp));
+  _spLimitBreakBackSlider->SetValue(share(aboveMax >= cost ? aboveMax : 0));
 }
 
 void SkillDetail::Close() const {

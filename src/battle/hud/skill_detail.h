@@ -23,20 +23,20 @@ class SkillDetail : public Component {
   void SetMoreEffectsUnfolded(bool isUnfolded) const;
   void ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const;
 
-  Part<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttributeIcon{this, "_AttributeIcon"};
-  Part<TextElement> _SkillNameTxt{this, "_SkillNameTxt"}, _SkillBaseInfoText{this, "_SkillBaseInfoText"};
-  Part<TextElement> _SkillPowerText{this, "_SkillPowerText"}, _SkillSpNumText{this, "_SkillSpNumText"};
-  Part<GameObject> _AttributeBase{this, "_AttributeBase"}, _powerBase{this, "_powerBase"};
-  Part<TextElement> _AttributeText{this, "_AttributeText"}, _SkillConditionText{this, "_SkillConditionText"};
-  PartList<TextElement> _SkillOptionTextList{this, "_SkillOptionTextList", 2};
-  Part<GameObject> _conditionObj{this, "_conditionObj"};
-  Part<Toggle> _SkillOptionToggle{this, "_SkillOptionToggle"};
-  Part<TextElement> _SpBeforeTxt{this, "_SpBeforeTxt"}, _SpAfterTxt{this, "_SpAfterTxt"};
-  Part<Slider> _SpSlider{this, "_SpSlider"}, _SpBackSlider{this, "_SpBackSlider"};
-  Part<Slider> _SpLimitBreakSlider{this, "_SpLimitBreakSlider"};
-  Part<Slider> _SpLimitBreakBackSlider{this, "_SpLimitBreakBackSlider"};
+  Part<AtlasImage> _skillIcon{this, "_SkillIcon"}, _attributeIcon{this, "_AttributeIcon"};
+  Part<TextElement> _skillNameText{this, "_SkillNameTxt"}, _skillBaseInfoText{this, "_SkillBaseInfoText"};
+  Part<TextElement> _skillPowerText{this, "_SkillPowerText"}, _skillSpNumText{this, "_SkillSpNumText"};
+  Part<GameObject> _attributeBlock{this, "_AttributeBase"}, _powerBase{this, "_powerBase"};
+  Part<TextElement> _attributeText{this, "_AttributeText"}, _skillConditionText{this, "_SkillConditionText"};
+  PartList<TextElement> _skillOptionTexts{this, "_SkillOptionTextList", 2};
+  Part<GameObject> _conditionBlock{this, "_conditionObj"};
+  Part<Toggle> _skillOptionToggle{this, "_SkillOptionToggle"};
+  Part<TextElement> _spBeforeText{this, "_SpBeforeTxt"}, _spAfterText{this, "_SpAfterTxt"};
+  Part<Slider> _spSlider{this, "_SpSlider"}, _spBackSlider{this, "_SpBackSlider"};
+  Part<Slider> _spLimitBreakSlider{this, "_SpLimitBreakSlider"};
+  Part<Slider> _spLimitBreakBackSlider{this, "_SpLimitBreakBackSlider"};
   Part<GameObject> _skillCountBase{this, "_skillCountBase"}, _skillCoolTimeBase{this, "_skillCoolTimeBase"};
-  Part<TextElement> _skillCountTxt{this, "_skillCountTxt"}, _skillCoolTimeTxt{this, "_skillCoolTimeTxt"};
+  Part<TextElement> _skillCountText{this, "_skillCountTxt"}, _skillCoolTimeText{this, "_skillCoolTimeTxt"};
   bool _isLongPress = false;
 };
 

@@ -34,9 +34,9 @@ void FillMemberPanels(const PartList<PartyUnitPanel>& panels, const UnitList& si
 }  // namespace
 
 void SkillMenu::Init() {
-  KeepPaceOf(_FightBtn->Get<Animator>());
+  KeepPaceOf(_fightButton->Get<Animator>());
   KeepPaceOf(_skillPageChangeAnimator);
-  ConnectButton(*_FightBtn, [this] { return _actingUnit->PlainAttack; });
+  ConnectButton(*_fightButton, [this] { return _actingUnit->PlainAttack; });
   for (const auto& slot : _skillButtons) ConnectButton(slot->button(), [slot] { return slot->activeSkill(); });
   OnClick(_nextPageButton, [this] { return TurnPage(1); });
   OnClick(_previousPageButton, [this] { return TurnPage(-1); });
@@ -121,12 +121,12 @@ Task SkillMenu::TurnPage(int step) {
 }
 
 void SkillMenu::ShowStoneArmed(bool isArmed) const {
-  _ActiveMemoryStoneObj->SetActive(isArmed);
+  _activeMemoryStoneMark->SetActive(isArmed);
   for (const auto& slot : _skillButtons) slot->ShowStoneArmed(isArmed);
 }
 
 Rect SkillMenu::ButtonAreaOf(const BattleActiveSkillBase& skill) const {
-  const Transform* button = &_FightBtn->transform();
+  const Transform* button = &_fightButton->transform();
   for (const auto& slot : _skillButtons)
     if (slot->activeSkill() == &skill) button = &slot->button().transform();
   Rect area = button->LocalRect(), panel = transform().LocalRect();

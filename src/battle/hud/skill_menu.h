@@ -27,8 +27,8 @@ class SkillMenu : public UnitPanel {
   void ShowPage();
 
   PartList<SkillButton> _skillButtons{this, "_ActiveSkillControllerList", SkillsPerPage};
-  Part<BattleLongPressButton> _FightBtn{this, "_FightBtn"};
-  Part<GameObject> _ActiveMemoryStoneObj{this, "_ActiveMemoryStoneObj"};
+  Part<BattleLongPressButton> _fightButton{this, "_FightBtn"};
+  Part<GameObject> _activeMemoryStoneMark{this, "_ActiveMemoryStoneObj"};
   Part<UnitFace> _face{this, "_face"};
   Part<TextElement> _unitNameText{this, "_unitNameText"};
   PartList<PartyUnitPanel> _partyPanels{this, "_NormalPartyUnitControllerList", PanelsPerSide};

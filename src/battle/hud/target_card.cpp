@@ -13,17 +13,17 @@ void TargetCard::FillIn() {
   if (!ShownUnit) return;
   const BaseBattleUnit& unit = *ShownUnit;
   ShowWeakness(unit, EnumAttribute::FIRE);
-  _UnitNameText->text = unit.IsMonsterOnly() ? unit.UnitName : unit.RiderName;
+  _unitNameText->text = unit.IsMonsterOnly() ? unit.UnitName : unit.RiderName;
   _face->ShowWithMarks(unit);
-  _DownIconObj->SetActive(unit.IsDead());
-  _Button->gameObject().SetActive(!unit.HasVanished());
-  _Button->onClick.Clear();
+  _downIcon->SetActive(unit.IsDead());
+  _button->gameObject().SetActive(!unit.HasVanished());
+  _button->onClick.Clear();
 }
 
 void TargetCard::ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumAttribute attribute) {
   SetUnit(&unit);
   ShowWeakness(unit, attribute);
-  _DisableObj->SetActive(!isSelectable);
+  _disabledCover->SetActive(!isSelectable);
   _selectableGlow->SetActive(isSelectable);
 }
 
@@ -34,9 +34,9 @@ void TargetCard::ShowWeakness(const BaseBattleUnit& unit, EnumAttribute attribut
   if (!isMarked) return;
   using enum BattleSprites::BATTLE_SPRITE;
   bool isWeak = kind == ATTRIBUTE_WEAK_TYPE::WEAK;
-  BattleHud::ShowAttribute(*_WeakAttributeIcon, attribute);
-  _WeakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
-  _WeakTypeIcon->Get<Animator>()->Play(isWeak ? "Weak" : "Resist");
+  BattleHud::ShowAttribute(*_weakAttributeIcon, attribute);
+  _weakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
+  _weakTypeIcon->Get<Animator>()->Play(isWeak ? "Weak" : "Resist");
   _weakText->text = isWeak ? "弱点" : "耐性";
   _weakText->color = isWeak ? theme::Amber : theme::Hex(0x9CCBF7);
 }

@@ -15,17 +15,17 @@ class TargetCard : public UnitPanel {
   void FillIn() override;  // also forgets what WhenChosen was told
   void ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumAttribute attribute);
   void SetShown(bool isShown) const { gameObject().SetActive(isShown); }
-  void WhenChosen(Action<> action) const { _Button->onClick.Add(std::move(action)); }
+  void WhenChosen(Action<> action) const { _button->onClick.Add(std::move(action)); }
 
  private:
   void ShowWeakness(const BaseBattleUnit& unit, EnumAttribute attribute) const;
 
-  Part<Button> _Button{this, "_Button"};
+  Part<Button> _button{this, "_Button"};
   Part<UnitFace> _face{this, "_face"};
   Part<GameObject> _weakMark{this, "_weakMark"};
-  Part<AtlasImage> _WeakAttributeIcon{this, "_WeakAttributeIcon"}, _WeakTypeIcon{this, "_WeakTypeIcon"};
-  Part<TextElement> _weakText{this, "_weakText"}, _UnitNameText{this, "_UnitNameText"};
-  Part<GameObject> _DownIconObj{this, "_DownIconObj"}, _DisableObj{this, "_DisableObj"};
+  Part<AtlasImage> _weakAttributeIcon{this, "_WeakAttributeIcon"}, _weakTypeIcon{this, "_WeakTypeIcon"};
+  Part<TextElement> _weakText{this, "_weakText"}, _unitNameText{this, "_UnitNameText"};
+  Part<GameObject> _downIcon{this, "_DownIconObj"}, _disabledCover{this, "_DisableObj"};
   Part<GameObject> _selectableGlow{this, "_selectableGlow"};
 };
 

@@ -25,9 +25,9 @@ const String& CoverNameOf(const BaseBattleUnit& unit) {
 }  // namespace
 
 void TargetRows::Init() {
-  for (const Part<Button>* button : {&_AllUnitBtn, &_RandomUnitBtn})
+  for (const Part<Button>* button : {&_allUnitButton, &_randomUnitButton})
     OnClick(*button, [this] { Confirm(AllTargetsNo); });
-  for (const Part<Button>* button : {&_onlyUnitBtn, &_doubleTapButton})
+  for (const Part<Button>* button : {&_onlyUnitButton, &_doubleTapButton})
     OnClick(*button, [this] { ConfirmOnlyChoice(); });
 }
 
@@ -47,17 +47,17 @@ void TargetRows::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, c
     Log::Warning("未対応のターゲットが設定されました。 " + String(NameOf(skill.Target)));
 
   bool hasTarget = !selectable.IsEmpty();
-  _AllUnitBtn->gameObject().SetActive(hasTarget && isAll);
-  _RandomUnitBtn->gameObject().SetActive(hasTarget && isRandom);
+  _allUnitButton->gameObject().SetActive(hasTarget && isAll);
+  _randomUnitButton->gameObject().SetActive(hasTarget && isRandom);
   bool hasOneChoice = GetTargetChoices(unit, skill).Count() == 1;
-  _onlyUnitBtn->gameObject().SetActive(isSingle && hasOneChoice);
-  _promptObj->SetActive(hasTarget && isSingle && !hasOneChoice);
+  _onlyUnitButton->gameObject().SetActive(isSingle && hasOneChoice);
+  _prompt->SetActive(hasTarget && isSingle && !hasOneChoice);
   _doubleTapButton->gameObject().SetActive(true);
   _doubleTapButton->transform().anchoredPosition = {skillArea.x, skillArea.y};
   _doubleTapButton->transform().sizeDelta = {skillArea.width, skillArea.height};
   _doubleTapEnd = World::Current().unscaledTime + (hasOneChoice ? DoubleTapSeconds : ShortDoubleTapSeconds);
-  _AlertObj->SetActive(!hasTarget);
-  if (!hasTarget) _AlertTxt->text = WhyNoTarget();
+  _alertBlock->SetActive(!hasTarget);
+  if (!hasTarget) _alertText->text = WhyNoTarget();
 
   bool isBoth = skill.GetTargetSide() == TARGET_SIDE::BOTH;
   bool isAtEnemies = (skill.GetTargetSide() == TARGET_SIDE::OPPONENTS) == unit.IsPlayerOrFriend();
@@ -128,7 +128,7 @@ String TargetRows::WhyNoTarget() const {
 
 void TargetMenu::Init() {
   _rows->Init();
-  OnClick(_ReturnBtn, [this] { OnTargetCancelClicked(); });
+  OnClick(_returnButton, [this] { OnTargetCancelClicked(); });
 }
 
 void TargetMenu::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillArea) {

@@ -29,12 +29,12 @@ class TargetRows : public Component {
 
   Cards _enemyCards{this, "_enemyCard", CardsPerRow}, _playerCards{this, "_playerCard", CardsPerRow};
   Cards _friendCards{this, "_friendCard", CardsPerRow};
-  Part<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
-  Part<Button> _onlyUnitBtn{this, "_onlyUnitBtn"};
+  Part<Button> _allUnitButton{this, "_AllUnitBtn"}, _randomUnitButton{this, "_RandomUnitBtn"};
+  Part<Button> _onlyUnitButton{this, "_onlyUnitBtn"};
   // Where the skill's button was, for as long as a double tap on that may last.
   Part<Button> _doubleTapButton{this, "_againBtn"};
-  Part<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
-  Part<TextElement> _AlertTxt{this, "_AlertTxt"};
+  Part<GameObject> _prompt{this, "_promptObj"}, _alertBlock{this, "_AlertObj"};
+  Part<TextElement> _alertText{this, "_AlertTxt"};
   BaseBattleUnit* _actingUnit = nullptr;
   BattleActiveSkillBase* _skill = nullptr;
   int _rowCount = 0;
@@ -54,7 +54,7 @@ class TargetMenu : public Component {
   void OnTargetCancelClicked() const;
 
   Part<TargetRows> _rows{this, "_SkillTargetController"};
-  Part<Button> _ReturnBtn{this, "_ReturnBtn"};
+  Part<Button> _returnButton{this, "_ReturnBtn"};
   Setting<float> _rowPitch{this, "_rowPitch"};
 };
 

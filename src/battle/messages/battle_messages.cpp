@@ -66,6 +66,7 @@ bool BattleMessages::TakeNextPage() {
   TextElement& text = *_window->text;
   text.text = String(page);
   _window->frame->SetActive(true);
+  // A friend is named in his party's color.
   _window->friendName->SetActive(page.find(Message::FriendColor) != page.npos &&
                                  !_window->friendNameText->text->IsNullOrEmpty());
 

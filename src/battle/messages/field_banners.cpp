@@ -91,12 +91,12 @@ void TurnBanner::AnnounceTurn(const cue::TurnAnnouncement& turn) {
   _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= MostShownTurns);
   _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
   _turnsLeftWord->SetActive(remaining > 0);
-  _TurnOverCount->text = remaining > 0 ? ToText(remaining) : String("最後の");
+  _turnsLeftText->text = remaining > 0 ? ToText(remaining) : String("最後の");
 
   String condition = turn.numbers.turn == 1 ? BattleCommon::QuestManager->GetCurrentLoseConditionText() : String("");
-  _LoseConditionBaseObj->SetActive(!condition.IsNullOrEmpty());
-  _LoseConditionTitleText->text = isRaid ? "守護竜撤退条件" : "失敗条件";
-  _LoseConditionText->text = condition;
+  _loseConditionBlock->SetActive(!condition.IsNullOrEmpty());
+  _loseConditionTitleText->text = isRaid ? "守護竜撤退条件" : "失敗条件";
+  _loseConditionText->text = condition;
 }
 
 void BossBanner::AnnounceBoss() {

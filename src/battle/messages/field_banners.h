@@ -38,12 +38,12 @@ class TurnBanner : public FieldBanner {
 
  private:
   Part<WaveCounter> _counter{this, "_counter"};
-  Part<GameObject> _LoseConditionBaseObj{this, "_LoseConditionBaseObj"};
-  Part<TextElement> _LoseConditionTitleText{this, "_LoseConditionTitleText"},
-      _LoseConditionText{this, "_LoseConditionText"};
+  Part<GameObject> _loseConditionBlock{this, "_LoseConditionBaseObj"};
+  Part<TextElement> _loseConditionTitleText{this, "_LoseConditionTitleText"},
+      _loseConditionText{this, "_LoseConditionText"};
   Part<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
   Part<GameObject> _turnsLeftWord{this, "_turnsLeftWord"};  // before the count
-  Part<TextElement> _TurnOverCount{this, "_TurnOverCount"};
+  Part<TextElement> _turnsLeftText{this, "_TurnOverCount"};
 };
 
 class BossBanner : public FieldBanner {

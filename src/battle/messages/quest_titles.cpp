@@ -26,8 +26,8 @@ void QuestTitle::Update() {
 }
 
 QuestTitle* QuestTitles::TitleOf(TITLE_TYPE type) const {
-  if (type == TITLE_TYPE::START) return _UISpriteQuestStart.get();
-  return type == TITLE_TYPE::CLEAR ? _UISpriteQuestClear.get() : _UISpriteQuestFailed.get();
+  if (type == TITLE_TYPE::START) return _startTitle.get();
+  return type == TITLE_TYPE::CLEAR ? _clearTitle.get() : _failedTitle.get();
 }
 
 void QuestTitles::Init() {

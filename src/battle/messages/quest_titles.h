@@ -32,8 +32,8 @@ class QuestTitles : public Component {
   Task LoadSounds();
 
   using OptionalTitle = OptionalPart<QuestTitle>;
-  OptionalTitle _UISpriteQuestStart{this, "_UISpriteQuestStart"}, _UISpriteQuestClear{this, "_UISpriteQuestClear"};
-  OptionalTitle _UISpriteQuestFailed{this, "_UISpriteQuestFailed"};
+  OptionalTitle _startTitle{this, "_UISpriteQuestStart"}, _clearTitle{this, "_UISpriteQuestClear"};
+  OptionalTitle _failedTitle{this, "_UISpriteQuestFailed"};
   Setting<String> _soundTable{this, "_soundTable", ""};  // one sound for each type, from 1; empty: they are silent
   Ptr<AudioStreamRequest> _sounds;
   StartedTask _load;

@@ -51,7 +51,7 @@ void BattleCameraRig::SetBloom(bool isEnabled) const {
 void BattleCameraRig::SetScreenEffectsOn(bool isEnabled) {
   SetBloom(isEnabled);
   const auto* scenery = BattleScenery::Current();
-  if (scenery && scenery->StageObj()) StageDarkness::SetParticlesShown(*scenery->StageObj(), isEnabled);
+  if (scenery && scenery->StageModel()) StageDarkness::SetParticlesShown(*scenery->StageModel(), isEnabled);
 }
 
 }  // namespace velden

@@ -13,7 +13,7 @@ VELDEN_COMPONENT(TagViewTavrinOffset, "BattleCommandSelectCharaOffset")
 
 // Like ModelNameOf, but it copies no text, as it runs in every frame. Empty without a monster.
 static std::string_view MonsterNameOf(const Ref<UnitModels>& unit) {
-  std::string_view name = unit && unit->monsterObj ? unit->monsterObj->name.view() : "";
+  std::string_view name = unit && unit->monsterModel ? unit->monsterModel->name.view() : "";
   return name.substr(0, name.find("(Clone)"));
 }
 

@@ -69,7 +69,7 @@ void BattleCameraRig::BindRig(GameObject& rig) {
   for (int index = 0; const char* name : RigTimelines)
     _timelines[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = PrepareTimeline(rig, name);
   for (CameraTimeline& timeline : _timelines.all)  // its holder moves from tag to tag
-    if (timeline.object) timeline.phaseController->SetBinding("AnimationCamera", _animatedCamera);
+    if (timeline.object) timeline.phase->SetBinding("AnimationCamera", _animatedCamera);
   _isTagViewShown = true;
   SetTagViewShown(false);
   FollowEcoMode();
@@ -93,31 +93,30 @@ void BattleCameraRig::BindToMainCamera(const CameraTimeline& timeline) const {
   if (shots != tracks.end()) timeline.timelinePlayer->Bind(*shots, _mainCamera);
 }
 
-void BattleCameraRig::RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE type, const GameObject& parent) {
-  GameObject* camera = parent.Find(objName);
+void BattleCameraRig::RegisterCamera(std::string_view objectName, BATTLE_CAMERA_TYPE type, const GameObject& parent) {
+  GameObject* camera = parent.Find(objectName);
   if (!camera) {
-    Log::Debug("オブジェクトが見つかりませんでした:" + String(objName));
+    Log::Debug("オブジェクトが見つかりませんでした:" + String(objectName));
     return;
   }
   _cameras[type] = camera;
   camera->SetActive(false);
 }
 
-CameraTimeline BattleCameraRig::PrepareTimeline(const GameObject& parentObject, std::string_view objName) {
-  GameObject* object = parentObject.Find(objName);
+CameraTimeline BattleCameraRig::PrepareTimeline(const GameObject& parentObject, std::string_view objectName) {
+  GameObject* object = parentObject.Find(objectName);
   auto* player = object ? object->Get<TimelinePlayer>() : nullptr;
   if (!player || !player->asset()) {
-    Log::Debug("オブジェクトが見つかりませんでした\n" + String(objName));
+    Log::Debug("オブジェクトが見つかりませんでした\n" + String(objectName));
     return {};
   }
-  CameraTimeline timeline{
-      .object = object, .timelinePlayer = player, .phaseController = object->GetOrAdd<TimelinePhase>()};
+  CameraTimeline timeline{.object = object, .timelinePlayer = player, .phase = object->GetOrAdd<TimelinePhase>()};
   if (const auto& tracks = player->asset()->tracks; !tracks.empty()) {
     timeline.shotFrom = ShotAt(tracks.front(), 0);
     timeline.shotTo = ShotAt(tracks.front(), 1);
   }
-  timeline.phaseController->Init();
-  timeline.phaseController->EndWithTimeline();
+  timeline.phase->Init();
+  timeline.phase->EndWithTimeline();
   object->SetActive(false);
   return timeline;
 }
@@ -139,7 +138,7 @@ void BattleCameraRig::SetCamerasRendering(bool isActive) {
   for (const Ptr<GameObject>& part : {_mainCamera, _tagViewCamera, _tagViewCanvas}) SetActiveIfThere(part, isActive);
 }
 
-void BattleCameraRig::PutCamerasAway() {
+void BattleCameraRig::EndCurrentShot() {
   SetCamerasRendering(true);
   SetActiveIfThere(std::exchange(_currentCamera, nullptr), false);
   SetActiveIfThere(std::exchange(_previousCamera, nullptr), false);
@@ -169,7 +168,7 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   FitCameraToMonster(*newCamera);
   KeepClear(*newCamera);
   PrepareFlight(/*overHeads=*/false);
-  PutCamerasAway();
+  EndCurrentShot();
   SetAnimatedCameraOn(false);
   newCamera->SetActive(true);
   _currentCamera = newCamera;
@@ -183,7 +182,7 @@ bool BattleCameraRig::BlendCameras(GameObject* oldCam, GameObject* newCam, const
     return false;
   }
   if (!oldCam || !timeline) return SetCamera(newCam);
-  PutCamerasAway();
+  EndCurrentShot();
   newCam->SetActive(true);
   oldCam->SetActive(true);  // last, so that it is seen until the timeline starts
   _currentTimeline = timeline;
@@ -202,7 +201,7 @@ bool BattleCameraRig::BlendCameras(GameObject* oldCam, GameObject* newCam, const
 void BattleCameraRig::SetTimeline(const CameraTimeline* timeline) {
   PutTimelineAway();
   if (!timeline) return;
-  PutCamerasAway();
+  EndCurrentShot();
   _currentTimeline = timeline;
   ChooseMainOrAnimated();
   if (timeline->shotTo) _currentCamera = timeline->timelinePlayer->BindingOf(*timeline->shotTo);
@@ -217,15 +216,13 @@ void BattleCameraRig::SetTimeline(const CameraTimeline* timeline) {
 
 void BattleCameraRig::StartTimeline() const {
   _currentTimeline->object->SetActive(true);
-  _currentTimeline->phaseController->Restart();
+  _currentTimeline->phase->Restart();
   if (!_currentCamera || _currentCamera.get() != _previousCamera.get()) return;
   _currentTimeline->timelinePlayer->time = _currentTimeline->timelinePlayer->Duration();
-  _currentTimeline->phaseController->HasReachedEnd = true;
+  _currentTimeline->phase->HasReachedEnd = true;
 }
 
-bool BattleCameraRig::HasTimelineEnded() const {
-  return _currentTimeline && _currentTimeline->phaseController->HasReachedEnd;
-}
+bool BattleCameraRig::HasTimelineEnded() const { return _currentTimeline && _currentTimeline->phase->HasReachedEnd; }
 
 void BattleCameraRig::SetTagViewShown(bool isActive) {
   if (std::exchange(_isTagViewShown, isActive) == isActive) return;
@@ -235,7 +232,7 @@ void BattleCameraRig::SetTagViewShown(bool isActive) {
   if (going) going->object->SetActive(false);
   if (!coming) return;
   coming->object->SetActive(true);
-  coming->phaseController->Restart();
+  coming->phase->Restart();
 }
 
 void BattleCameraRig::SetTagViewHeight(EnumRiderHeight riderHeight) {
@@ -245,19 +242,19 @@ void BattleCameraRig::SetTagViewHeight(EnumRiderHeight riderHeight) {
     if (VirtualCamera* camera = VirtualCameraOf(CameraFor(type))) camera->followOffset->y = TagViewHeights[index];
 }
 
-void BattleCameraRig::ScaleLastFallCameras(float monsterScale) {
+void BattleCameraRig::ScaleFinalBlowCameras(float monsterScale) {
   if (!_rig || !(monsterScale > 0)) return;
-  float change = monsterScale / std::exchange(_lastFallScale, monsterScale);
+  float change = monsterScale / std::exchange(_finalBlowScale, monsterScale);
   for (const char* name : {"CM_WinBegin", "CM_WinEnd"})
     if (VirtualCamera* camera = VirtualCameraOf(_rig->Find(name)))
       camera->followOffset = camera->followOffset.value * change;
 }
 
-bool BattleCameraRig::FitCameraToMonster(const GameObject& cameraObj) const {
-  auto* offset = cameraObj.Get<BattleVirtualCameraOffset>();
-  GameObject* place = offset && cameraObj.parent() ? cameraObj.parent()->Find("TavrinPos") : nullptr;
+bool BattleCameraRig::FitCameraToMonster(const GameObject& cameraObject) const {
+  auto* offset = cameraObject.Get<BattleVirtualCameraOffset>();
+  GameObject* place = offset && cameraObject.parent() ? cameraObject.parent()->Find("TavrinPos") : nullptr;
   if (!place || place->ChildCount() == 0) return false;
-  auto unit = std::ranges::find(_unitModels, place->Child(0), [](auto& slot) { return slot->monsterObj.get(); });
+  auto unit = std::ranges::find(_unitModels, place->Child(0), [](auto& slot) { return slot->monsterModel.get(); });
   if (unit == _unitModels.end()) return false;
   offset->FitTo(*unit, std::span(_unitModels).subspan<SlotsPerParty, SlotsPerParty>());
   return true;

@@ -18,7 +18,7 @@ struct CameraTimeline {
   const TimelineClip *shotFrom = nullptr, *shotTo = nullptr;
   Ptr<GameObject> object;
   Ptr<TimelinePlayer> timelinePlayer;
-  Ptr<TimelinePhase> phaseController;
+  Ptr<TimelinePhase> phase;
 };
 
 class BattleCameraRig : public Component {
@@ -33,7 +33,7 @@ class BattleCameraRig : public Component {
   const CameraTimeline* CurrentTimeline() const { return _currentTimeline; }  // null after a cut
 
   // Brings the camera nearer to what it films where other figures, as they stand now, would be in the way.
-  void KeepClear(GameObject& cameraObj) const;
+  void KeepClear(GameObject& cameraObject) const;
   // Before the main camera moves: on a flight from shot to shot it passes over the heads of those who stand there now.
   void PrepareFlight(bool overHeads) const;
   void SetAnimatedCameraOn(bool isOn);      // else the main camera is on
@@ -43,7 +43,7 @@ class BattleCameraRig : public Component {
  protected:
   void BindRig(GameObject& rig);
   void BindRaidRig(GameObject& rig);
-  void RegisterCamera(std::string_view objName, BATTLE_CAMERA_TYPE type, const GameObject& parent);
+  void RegisterCamera(std::string_view objectName, BATTLE_CAMERA_TYPE type, const GameObject& parent);
 
   // Both give false where there is no new camera.
   bool SetCamera(GameObject* newCamera);  // a cut
@@ -55,7 +55,7 @@ class BattleCameraRig : public Component {
 
   void SetTagViewShown(bool isActive);
   void SetTagViewHeight(EnumRiderHeight riderHeight);
-  void ScaleLastFallCameras(float monsterScale);  // always of the rig's own offsets
+  void ScaleFinalBlowCameras(float monsterScale);  // always of the rig's own offsets
 
   virtual String ShotName() const = 0;  // for the log
 
@@ -64,12 +64,12 @@ class BattleCameraRig : public Component {
   Ptr<GameObject> _mainCamera, _animatedCameraHolder, _animatedCamera, _currentCamera;
 
  private:
-  static CameraTimeline PrepareTimeline(const GameObject& parentObject, std::string_view objName);
+  static CameraTimeline PrepareTimeline(const GameObject& parentObject, std::string_view objectName);
   void BindToMainCamera(const CameraTimeline& timeline) const;
   void PutTimelineAway();
-  void PutCamerasAway();
+  void EndCurrentShot();
   void ChooseMainOrAnimated();
-  bool FitCameraToMonster(const GameObject& cameraObj) const;
+  bool FitCameraToMonster(const GameObject& cameraObject) const;
   void FollowEcoMode();
   void FitTagViewResolution();
   void SetBloom(bool isEnabled) const;
@@ -80,7 +80,7 @@ class BattleCameraRig : public Component {
   const CameraTimeline* _currentTimeline = nullptr;
   Ptr<GameObject> _previousCamera, _tagViewCamera, _tagViewCanvas;
   bool _isTagViewShown = true;
-  float _lastFallScale = 1;
+  float _finalBlowScale = 1;
   std::shared_ptr<RenderTarget> _tagViewTexture;
 };
 

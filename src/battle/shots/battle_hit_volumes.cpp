@@ -51,14 +51,14 @@ void BattleUnitPositions::AddToTargetGroup(TargetGroup* group, int slot) {
   const UnitModels& unit = *_unitModels[slot];
   GameObject* volume = PartOfPosition(HomeOfSlot(slot), HitVolumeName);
   if (!volume) return;
-  volume->SetActive(bool(unit.monsterObj));
-  if (!unit.monsterObj) return;
+  volume->SetActive(bool(unit.monsterModel));
+  if (!unit.monsterModel) return;
 
   CopyVolume(volume, _usualVolume.get());  // the last wave's monster may have raised its top
-  if (unit.riderObj && unit.monsterSizeType != MONSTER_SIZE_TYPE::MANUAL)
+  if (unit.riderModel && unit.monsterSizeType != MONSTER_SIZE_TYPE::MANUAL)
     volume->transform.scale = {TagVolumeWidth, 1, TagVolumeWidth};
   else
-    FitVolume(*volume, *unit.monsterObj);
+    FitVolume(*volume, *unit.monsterModel);
   if (!group) return;
   for (const auto& point : volume->children()) group->AddMember(point.get(), 1, 1);
 }
@@ -80,7 +80,7 @@ void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
   const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
-    const Ptr<GameObject>& monster = _unitModels[slot]->monsterObj;
+    const Ptr<GameObject>& monster = _unitModels[slot]->monsterModel;
     GameObject* volume = unit && monster ? PartOfPosition(HomeOfSlot(slot), HitVolumeName) : nullptr;
     if (volume && (isCut || !volume->activeSelf())) volume->SetActive(!IsGone(*unit, *monster));
   }
@@ -92,7 +92,7 @@ int BattleUnitPositions::ArrangeParty(PartySide party) {
   int first = static_cast<int>(party) * SlotsPerParty, count = 0;
   for (int slot = first; slot < first + SlotsPerParty; ++slot) {
     AddToTargetGroup(group, slot);
-    if (_unitModels[slot]->monsterObj) ++count;
+    if (_unitModels[slot]->monsterModel) ++count;
   }
   if (count < 2) return count;
 

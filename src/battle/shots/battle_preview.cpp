@@ -148,7 +148,7 @@ Task BattlePreview::PlaceWhenLoaded(int slot, Figure PreviewUnit::* kind, Ref<Mo
   int choice = figure.choiceCount;
   ++_loadCount;
   while (!model->IsCompleted() || (tagViewModel && !tagViewModel->IsCompleted())) co_await NextFrame();
-  Figure arrived{figure.index, choice, model->ModelObj(), tagViewModel ? tagViewModel->ModelObj() : nullptr};
+  Figure arrived{figure.index, choice, model->Model(), tagViewModel ? tagViewModel->Model() : nullptr};
   if (arrived.model) {
     SetLayerBelow(*arrived.model, IsEnemySlot(slot) ? Layer::Enemy : Layer::Default);
     co_await LoadMotions(arrived.model, slot < SlotsPerParty);

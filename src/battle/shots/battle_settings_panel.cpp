@@ -42,7 +42,7 @@ void BattleSettingsPanel::Init(BattleConductor* conductor) {
   using enum OptionText;
   _conductor = conductor;
   for (int row = 0; OptionText key : {BTL_RESOLUTION, BTL_FPS, BTL_CUT_DEMO})
-    _battleSettingTxt[row++]->text = Message::Get(MessageSheet::OPTION, key);
+    _battleSettingTexts[row++]->text = Message::Get(MessageSheet::OPTION, key);
 
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
   SetUpSlider(*_resolutionSlider, MaxResolutionPosition, &BattleSettingsPanel::SetResolution);

@@ -37,7 +37,7 @@ class BattleSettingsPanel : public Component {
   Choice Defaults() const { return {_defaultResolution, DefaultFrameRate, SkipsPerformancesByDefault}; }
   void SetUpSlider(Slider& slider, int highest, void (BattleSettingsPanel::*apply)(float));
 
-  PartList<TextElement> _battleSettingTxt{this, "_battleSettingTxt", 3};
+  PartList<TextElement> _battleSettingTexts{this, "_battleSettingTxt", 3};
   Part<Slider> _resolutionSlider{this, "_resolutionSlider"}, _fpsSlider{this, "_fpsSlider"};
   Part<SlideSwitch> _demoCutToggle{this, "_demoCutToggle"};
   Ptr<BattleConductor> _conductor;

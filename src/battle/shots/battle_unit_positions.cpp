@@ -105,13 +105,13 @@ void BattleUnitPositions::SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> m
 void BattleUnitPositions::PutUnitAt(UNIT_POSITION_TYPE position, UnitModels& unit) {
   if (!_unitHolders[position]) return;
   bool isCopy = position == Pos::TAG_VIEW, hasOffsets = !IsPortraitPosition(position);
-  const Ptr<GameObject>& rider = isCopy ? unit.riderTagViewObj : unit.riderObj;
-  PutModel(isCopy ? unit.monsterTagViewObj : unit.monsterObj,
+  const Ptr<GameObject>& rider = isCopy ? unit.riderTagViewModel : unit.riderModel;
+  PutModel(isCopy ? unit.monsterTagViewModel : unit.monsterModel,
            PartOfPosition(position, rider ? "TavrinPos" : "MonsterPos"),
            hasOffsets ? unit.monsterPosOffset : Vector3{});
   PutModel(rider, PartOfPosition(position, "RiderPos"), hasOffsets ? unit.riderPosOffset : Vector3{});
   if (position <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(position), *_unitHolders[position]);
-  if (TakesHitVolume(position) && (unit.monsterObj || unit.riderObj))
+  if (TakesHitVolume(position) && (unit.monsterModel || unit.riderModel))
     CopyVolume(PartOfPosition(position, HitVolumeName), PartOfPosition(unit.position, HitVolumeName));
   unit.position = position;
 }
@@ -162,7 +162,7 @@ void BattleUnitPositions::PlaceUnitsForShot(SHOT_TYPE shotType) {
       break;
     case SHOT_TYPE::RAID_WIN:
       LineUpAllies(Pos::RAID_WIN_PLAYER_AND_FRIEND_1, HomeOfLastActor());
-      if (auto& boss = _unitModels[static_cast<int>(Pos::ENEMY_2)]->monsterObj) boss->SetActive(false);
+      if (auto& boss = _unitModels[static_cast<int>(Pos::ENEMY_2)]->monsterModel) boss->SetActive(false);
       break;
     default:
       PutAllHome();
@@ -173,7 +173,7 @@ void BattleUnitPositions::PlaceUnitsForShot(SHOT_TYPE shotType) {
 std::vector<UnitModels*> BattleUnitPositions::AlliesWithRider() const {
   std::vector<UnitModels*> units;
   for (int slot = 0; slot < UnitSlotCount; ++slot)
-    if (!IsEnemySlot(slot) && _unitModels[slot]->riderObj) units.push_back(_unitModels[slot].get());
+    if (!IsEnemySlot(slot) && _unitModels[slot]->riderModel) units.push_back(_unitModels[slot].get());
   return units;
 }
 
@@ -196,9 +196,9 @@ void BattleUnitPositions::PlaceWinners() {
   Pos next = FirstOfOthers[_playerUnitCount];
   for (int slot = 0; slot < SlotsPerParty; ++slot) {
     UnitModels& unit = *_unitModels[slot];
-    if (unit.riderModel) {
-      unit.riderModel->SetSwingsOnlyWhenSeen(false);
-      unit.riderModel->ResetChains();
+    if (unit.riderChains) {
+      unit.riderChains->SetSwingsOnlyWhenSeen(false);
+      unit.riderChains->ResetChains();
     }
     if (HomeOfSlot(slot) == lastActor) {
       PutUnitAt(_playerUnitCount == 1 ? Pos::WIN_PLAYER_2 : Pos::WIN_PLAYER_1, unit);
@@ -257,7 +257,7 @@ void BattleUnitPositions::ShowInTagView(int slot) {
   UnitModels& unit = *_unitModels[slot];
   unit.SetTagViewModelsShown(true);
   GameObject* place = PartOfPosition(Pos::TAG_VIEW, "TavrinPos");
-  if (auto* offset = place ? place->Get<TagViewTavrinOffset>() : nullptr) offset->FitTo(unit.monsterTagViewObj.get());
+  if (auto* offset = place ? place->Get<TagViewTavrinOffset>() : nullptr) offset->FitTo(unit.monsterTagViewModel.get());
   unit.position = Pos::TAG_VIEW;
   _slotInTagView = slot;
 }

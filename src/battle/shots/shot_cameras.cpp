@@ -192,10 +192,10 @@ void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE ti
 }
 
 void ShotDirector::FitLastFallCameras() {
-  const Ptr<GameObject>& monster = _unitModels[_movedSlot]->monsterObj;
+  const Ptr<GameObject>& monster = _unitModels[_movedSlot]->monsterModel;
   auto* settings = monster ? monster->Get<MonsterSettings>() : nullptr;
   bool isRaidBoss = settings && settings->monsterType == MONSTER_TYPE::RAID;
-  ScaleLastFallCameras(isRaidBoss ? settings->asset->sizeAgainstCommonEnemy : 1);
+  ScaleFinalBlowCameras(isRaidBoss ? settings->asset->sizeAgainstCommonEnemy : 1);
 }
 
 void ShotDirector::BeginRaidBattleStart() {

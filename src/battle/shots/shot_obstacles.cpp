@@ -87,8 +87,8 @@ void BattleCameraRig::PrepareFlight(bool overHeads) const {
   _mainCamera->Get<BattleCameraFlight>()->start.reset();
   if (!overHeads) return;
   for (const Ref<UnitModels>& unit : _unitModels) {
-    figures.Add(unit->monsterObj.get());
-    figures.Add(unit->riderObj.get());
+    figures.Add(unit->monsterModel.get());
+    figures.Add(unit->riderModel.get());
   }
 }
 
@@ -105,9 +105,9 @@ static bool IsAbout(const TargetGroup& group, const GameObject& figure) {
 
 // The camera steps past whoever is in the way, and if it looks at one enemy also past the party's heads at the
 // picture's lower edge.
-void BattleCameraRig::KeepClear(GameObject& cameraObj) const {
+void BattleCameraRig::KeepClear(GameObject& cameraObject) const {
   constexpr float Nearest = 0.5f;  // of its distance
-  auto* camera = cameraObj.Get<VirtualCamera>();
+  auto* camera = cameraObject.Get<VirtualCamera>();
   auto* brain = _mainCamera ? _mainCamera->Get<CameraBrain>() : nullptr;
   if (!camera || !brain) return;
   camera->distanceLimit = INFINITY;
@@ -117,12 +117,12 @@ void BattleCameraRig::KeepClear(GameObject& cameraObj) const {
   bool isOfOneEnemy = false;
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
     const UnitModels& unit = *_unitModels[slot];
-    if (!unit.monsterObj) continue;
-    if (IsAbout(*group, *unit.monsterObj)) {
-      isOfOneEnemy |= IsEnemySlot(slot) && HomeOf(*unit.monsterObj) == cameraObj.parent();
+    if (!unit.monsterModel) continue;
+    if (IsAbout(*group, *unit.monsterModel)) {
+      isOfOneEnemy |= IsEnemySlot(slot) && HomeOf(*unit.monsterModel) == cameraObject.parent();
       continue;
     }
-    for (const Ptr<GameObject>& model : {unit.monsterObj, unit.riderObj}) {
+    for (const Ptr<GameObject>& model : {unit.monsterModel, unit.riderModel}) {
       others.Add(model.get());
       if (!IsEnemySlot(slot)) party.Add(model.get());
     }

@@ -29,7 +29,8 @@ bool FadesPlayerSide(SHOT_TYPE shot, int subject) {
 
 void UnitFader::UnitFades::FindFades() {
   if (fades[1]) return;
-  fades = {riderObj ? riderObj->Get<ModelFade>() : nullptr, monsterObj ? monsterObj->Get<ModelFade>() : nullptr};
+  fades = {riderModel ? riderModel->Get<ModelFade>() : nullptr,
+           monsterModel ? monsterModel->Get<ModelFade>() : nullptr};
 }
 
 void UnitFader::UnitFades::Request(const String& requestName, void (ModelFade::*request)(const String&)) {
@@ -50,7 +51,7 @@ void UnitFader::SetEnabled(bool isEnabled) {
 
 void UnitFader::SetModels(const UnitModels& models, int slot) {
   UnitFades& unit = _units.at(slot);
-  unit = {models.riderObj, models.monsterObj, {}};
+  unit = {models.riderModel, models.monsterModel, {}};
   unit.FindFades();
 }
 

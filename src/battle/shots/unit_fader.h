@@ -22,7 +22,7 @@ class UnitFader {
 
  private:
   struct UnitFades {
-    Ptr<GameObject> riderObj, monsterObj;
+    Ptr<GameObject> riderModel, monsterModel;
     std::array<Ptr<ModelFade>, 2> fades;  // the rider's and the monster's
 
     void FindFades();

@@ -8,25 +8,28 @@ namespace velden {
 
 UnitModels::UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderInTagView,
                        Ptr<GameObject> monsterInTagView)
-    : riderObj(rider), monsterObj(monster), riderTagViewObj(riderInTagView), monsterTagViewObj(monsterInTagView) {
+    : riderModel(rider),
+      monsterModel(monster),
+      riderTagViewModel(riderInTagView),
+      monsterTagViewModel(monsterInTagView) {
   if (auto* settings = monster ? monster->Get<MonsterSettings>() : nullptr) {
     monsterSizeType = settings->monsterSizeType();
     monsterPosOffset = settings->battleMonsterOffset();
     riderPosOffset = settings->battleRiderOffset();
   }
   if (auto* settings = rider ? rider->Get<RiderTraits>() : nullptr) riderHeight = settings->RiderHeightType;
-  if (rider) riderModel = rider->Get<RiderModel>();
+  if (rider) riderChains = rider->Get<RiderModel>();
   SetTagViewModelsShown(false);
 }
 
 void UnitModels::SetModelsShown(bool isShown) const {
-  if (riderObj) riderObj->SetActive(isShown);
-  if (monsterObj) monsterObj->SetActive(isShown);
+  if (riderModel) riderModel->SetActive(isShown);
+  if (monsterModel) monsterModel->SetActive(isShown);
 }
 
 void UnitModels::SetTagViewModelsShown(bool isShown) const {
-  if (riderTagViewObj) riderTagViewObj->SetActive(isShown);
-  if (monsterTagViewObj) monsterTagViewObj->SetActive(isShown);
+  if (riderTagViewModel) riderTagViewModel->SetActive(isShown);
+  if (monsterTagViewModel) monsterTagViewModel->SetActive(isShown);
 }
 
 }  // namespace velden

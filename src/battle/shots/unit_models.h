@@ -14,9 +14,9 @@ struct UnitModels {
   UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderInTagView,
              Ptr<GameObject> monsterInTagView);
 
-  Ptr<GameObject> riderObj, monsterObj, riderTagViewObj, monsterTagViewObj;
+  Ptr<GameObject> riderModel, monsterModel, riderTagViewModel, monsterTagViewModel;
   EnumRiderHeight riderHeight = EnumRiderHeight::NONE;
-  Ptr<RiderModel> riderModel;
+  Ptr<RiderModel> riderChains;
   MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
   Vector3 monsterPosOffset, riderPosOffset;
   UNIT_POSITION_TYPE position{};

@@ -43,7 +43,7 @@ void ShotDirector::PutAnimatedCameraAt(UNIT_POSITION_TYPE position) {
 
 void ShotDirector::ChooseMeasuredWinner() {
   auto found = std::ranges::find_if(_unitModels, [this](const Ref<UnitModels>& unit) {
-    return unit->monsterObj && unit->position == win::Measured[_playerUnitCount][_cutNo];
+    return unit->monsterModel && unit->position == win::Measured[_playerUnitCount][_cutNo];
   });
   if (found != _unitModels.end()) _measuredWinner = *found;
 }
@@ -65,7 +65,7 @@ void ShotDirector::FitCameraHeight() {
   const CameraTimeline* timeline = CurrentTimeline();
   if (!timeline || !timeline->object->activeInHierarchy() || !_animatedCamera || !_measuredWinner) return;
   auto height = static_cast<std::size_t>(_measuredWinner->riderHeight);
-  if (!_measuredWinner->riderObj || height >= WinCameraHeights.size()) return;
+  if (!_measuredWinner->riderModel || height >= WinCameraHeights.size()) return;
   _animatedCamera->transform.SetPosition(_animatedCamera->transform.Position() +
                                          Vector3{0, WinCameraHeights[height], 0});
 }

@@ -112,7 +112,7 @@ HitLook LookOfHit(const ReceivedHit& hit) {
 
 // Null: the unit has no model to put effects on.
 const EffectAnchors* AnchorsOf(const BaseBattleUnit& unit) {
-  return unit.Figure && unit.Figure->MonsterModelObj ? unit.Figure->MonsterModelObj->Get<EffectAnchors>() : nullptr;
+  return unit.Figure && unit.Figure->Monster ? unit.Figure->Monster->Get<EffectAnchors>() : nullptr;
 }
 
 void EndEffect(Ptr<GameObject>& effect) {
@@ -125,11 +125,10 @@ GameObject* BattleEffects::PlaceEffect(const BaseBattleUnit& unit, PREFAB_TYPE t
                                        const BattleEffectAnchor* setting) const {
   Ref<TemplateFile> file = Get<BattleTemplates>()->TemplateOf(type);
   if (!file || !setting) return nullptr;
-  GameObject& monster = *unit.Figure->MonsterModelObj;
+  GameObject& monster = *unit.Figure->Monster;
   GameObject* bone = monster.FindDeep(setting->anchor.BoneName().view());
   return EffectPlacing::PutOnBone(bone ? bone : &monster, Templates::Create(*file), setting->anchor,
-                                  unit.IsPlayerOrFriend(), Get<ShotDirector>()->MainCamera(),
-                                  unit.Figure->RiderModelObj.get());
+                                  unit.IsPlayerOrFriend(), Get<ShotDirector>()->MainCamera(), unit.Figure->Rider.get());
 }
 
 void BattleEffects::Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting) {
@@ -207,7 +206,7 @@ void BattleEffects::On(const cue::EffectBegun& begun) {
             [this, unit = begun.unit, effect = *begun.effect] { CreateEffectOf(*unit, effect); });
 }
 
-void BattleEffects::CreateEffectOf(const BaseBattleUnit& unit, const BattleActiveSkillEffect& effect) {
+void BattleEffects::CreateEffectOf(const BaseBattleUnit& unit, const ActiveEffect& effect) {
   auto own = std::ranges::find(OwnSounds, effect.Kind, [](auto& line) { return line.first; });
   int sound = own == std::end(OwnSounds) ? -1 : own->second;
   switch (effect.Staging) {
@@ -243,13 +242,13 @@ void BattleEffects::CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAn
     Log::Warning("状態異常エフェクトの生成に失敗しました。");
     return;
   }
-  if (auto* fade = unit.Figure->MonsterModelObj->Get<ModelFade>())
+  if (auto* fade = unit.Figure->Monster->Get<ModelFade>())
     fade->AddParticles(effect->GetInChildren<SpaceRenderer>(/*inactiveToo=*/true));
   BattleSounds::PlayUnitSound(unit, look->sound);
 }
 
 void BattleEffects::On(const cue::AnomalyBegun& begun) {
-  CreateAnomalyEffect(*begun.unit, begun.anomaly, begun.unit->Figure->AnomalyStateEffectObj);
+  CreateAnomalyEffect(*begun.unit, begun.anomaly, begun.unit->Figure->AnomalyEffect);
 }
 
 void BattleEffects::On(const cue::QuasiAnomalyBegun& begun) {
@@ -258,22 +257,22 @@ void BattleEffects::On(const cue::QuasiAnomalyBegun& begun) {
   if (begun.status == UNIT_STATUS::ST_CHARM) CreateHindranceEffect(unit, HINDRANCE::CHARM);
   if (begun.status != UNIT_STATUS::ST_STUN) return;
   BattleSounds::PlayUnitSound(unit, UnitSound::SND_BTL_COM_DMG_CHARGESTUN);
-  CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
+  CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyEffect);
 }
 
 // A unit that is still being built may end its ailments before it has a figure.
 void BattleEffects::On(const cue::AnomalyEffectEnded& ended) {
-  if (ended.unit && ended.unit->Figure) EndEffect(ended.unit->Figure->AnomalyStateEffectObj);
+  if (ended.unit && ended.unit->Figure) EndEffect(ended.unit->Figure->AnomalyEffect);
 }
 
 void BattleEffects::On(const cue::QuasiAnomalyEffectEnded& ended) {
-  if (ended.unit->Figure) EndEffect(ended.unit->Figure->QuasiAnomalyStateEffectObj);
+  if (ended.unit->Figure) EndEffect(ended.unit->Figure->QuasiAnomalyEffect);
 }
 
 void BattleEffects::RestoreEffects(const BaseBattleUnit& unit) {
   if (unit.AnomalyState.HasAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomaly()});
   if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN))
-    CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
+    CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyEffect);
 }
 
 void BattleEffects::On(const cue::CannotAct& cannot) { CreateHindranceEffect(*cannot.unit, cannot.reason); }

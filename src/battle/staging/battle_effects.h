@@ -35,7 +35,7 @@ class BattleEffects : public ScreenPart<BattleEffects> {
   void CreateSkillTypeEffect(const BaseBattleUnit& unit, SkillEffectKind skillType, int soundNumber = -1);
   void CreateBarrierEffect(const BaseBattleUnit& unit);
   void CreateHindranceEffect(const BaseBattleUnit& unit, HINDRANCE reason);
-  void CreateEffectOf(const BaseBattleUnit& unit, const BattleActiveSkillEffect& effect);
+  void CreateEffectOf(const BaseBattleUnit& unit, const ActiveEffect& effect);
   void CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly, Ptr<GameObject>& effect);
   void DestroyHitEffects();
 

@@ -99,8 +99,7 @@ void BattleFigures::PlaceUnits() {
   bool isFirstWave = !std::ranges::all_of(_unplaced, &BaseBattleUnit::IsEnemy);
   for (const BaseBattleUnit* unit : std::exchange(_unplaced, {})) {
     UnitFigure& figure = *unit->Figure;
-    director.SetUnitModels(figure.RiderModelObj, figure.MonsterModelObj, figure.RiderTagViewModelObj,
-                           figure.MonsterTagViewModelObj, unit->PosNo);
+    director.SetUnitModels(figure.Rider, figure.Monster, figure.RiderInTagView, figure.MonsterInTagView, unit->PosNo);
     figure.Measure();
   }
   if (isFirstWave) director.ArrangePlayers();

@@ -32,7 +32,7 @@ constexpr int OverTheField = 10;  // the rank of its shots, above those of the d
 
 Vector3 OnGround(Vector3 place) { return {place.x, 0, place.z}; }
 
-bool HasModel(const BaseBattleUnit* unit) { return unit && unit->Figure && unit->Figure->MonsterModelObj; }
+bool HasModel(const BaseBattleUnit* unit) { return unit && unit->Figure && unit->Figure->Monster; }
 
 int TargetOf(const BaseBattleUnit& unit) {
   if (unit.CanReflect()) return unit.GetReflectTargetNo();
@@ -128,15 +128,15 @@ void BattleImpact::Approach(const UnitFigure& target) {
     Vector3 own = moved.place->transform.WorldRotation().Inverse().Rotate(toTarget);
     moved.turn = std::atan2(own.x, own.z) * 180 / std::numbers::pi_v<float>;
   };
-  bool hasRider = bool(attacker.RiderModelObj);
-  add(attacker.MonsterModelObj, attacker.ReachAhead + TavrinsReach, hasRider ? TavrinsSide : 0);
-  if (hasRider) add(attacker.RiderModelObj, RidersReach, RidersSide);
+  bool hasRider = bool(attacker.Rider);
+  add(attacker.Monster, attacker.ReachAhead + TavrinsReach, hasRider ? TavrinsSide : 0);
+  if (hasRider) add(attacker.Rider, RidersReach, RidersSide);
   AimAt(target, ahead, aside);
 }
 
 // The camera looks past a tag's rider and tavrin.
 Bounds BattleImpact::StrikingBody() const {
-  if (_attacker->RiderModelObj || _leaping.empty()) return {};
+  if (_attacker->Rider || _leaping.empty()) return {};
   const MovedModel& moved = _leaping[0];
   return {moved.body.min + moved.shift, moved.body.max + moved.shift};
 }
@@ -146,8 +146,8 @@ ShotObstacles BattleImpact::ObstaclesFor(const UnitFigure& target) const {
   for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) {
     const Ptr<UnitFigure>& figure = unit->Figure;
     if (!figure || figure == _attacker || figure.get() == &target) continue;
-    obstacles.Add(figure->MonsterModelObj.get());
-    obstacles.Add(figure->RiderModelObj.get());
+    obstacles.Add(figure->Monster.get());
+    obstacles.Add(figure->Rider.get());
   }
   if (Bounds striking = StrikingBody(); !striking.IsEmpty()) obstacles.Add(striking);
   return obstacles;
@@ -162,7 +162,7 @@ void BattleImpact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside)
   bool isAtEnemy = target.Owner->IsEnemy();
   float usual = isAtEnemy ? 0.65f : -0.3f;
   float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
-  Vector3 size = ShotObstacles::BodyOf(*target.MonsterModelObj).Extents();
+  Vector3 size = ShotObstacles::BodyOf(*target.Monster).Extents();
   float distance = 2.4f + 0.95f * height + 0.5f * std::max({target.ReachAhead, size.x, size.z});
   _struckPlace = OnGround(target.Ground()) + Vector3{0, height * (isAtEnemy ? 0.85f : 0.95f), 0} -
                  ahead * (isAtEnemy ? 0.3f : 0.1f);
@@ -176,8 +176,8 @@ void BattleImpact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside)
       Vector3 way = moved.shift + moved.lunge * part;
       strikers.Add(Bounds{moved.body.min + way, moved.body.max + way});
     }
-  room.Add(target.MonsterModelObj.get());
-  for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj}) struck.Add(model.get());
+  room.Add(target.Monster.get());
+  for (const Ptr<GameObject>& model : {target.Monster, target.Rider}) struck.Add(model.get());
   Bounds striking = StrikingBody();
   auto isPassedBy = [this](Vector3 eye) {
     return std::ranges::any_of(_leaping, [eye](const MovedModel& moved) { return moved.Sweeps(eye); });
@@ -262,7 +262,7 @@ void BattleImpact::PushBack(const UnitFigure& target, const UnitFigure& attacker
   }
   Vector3 way = OnGround(target.Ground() - attacker.Ground());
   way = way * ((isHard ? 0.55f : 0.35f) / std::max(way.Length(), 0.1f));
-  for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj})
+  for (const Ptr<GameObject>& model : {target.Monster, target.Rider})
     if (model && std::ranges::find(_struck, model, &MovedModel::model) == _struck.end())
       _struck.emplace_back(model).shift = way;
   if (!isNext) return;
@@ -323,10 +323,10 @@ void BattleImpact::ForEachMotion(Change change) const {
       if (const auto& timelinePlayer = player->CurrentTimeline()->TimelineOf(type).timelinePlayer)
         change(*timelinePlayer);
   };
-  if (const auto& model = _attacker->MonsterModelObj)
+  if (const auto& model = _attacker->Monster)
     if (auto* player = model->Get<MonsterMotionPlayer>(); player && player->IsInMotion(MonsterMotionId::ATTACK))
       visit(player);
-  if (const auto& model = _attacker->RiderModelObj)
+  if (const auto& model = _attacker->Rider)
     if (auto* player = model->Get<RiderMotionPlayer>(); player && player->IsInMotion(RiderMotionId::ATTACK))
       visit(player);
 }

@@ -57,7 +57,7 @@ void BattleScenery::On(const cue::TurnAnnouncement&) { AssetBundleManager::Unloa
 
 // The camera's background takes the color of the haze, for it shows through gaps in the far scenery.
 void BattleScenery::MatchBackground() const {
-  const auto* fog = _stageObj ? _stageObj->Get<StageFogSetting>() : nullptr;
+  const auto* fog = _stageModel ? _stageModel->Get<StageFogSetting>() : nullptr;
   const Ptr<GameObject>& camera = Get<ShotDirector>()->MainCamera();
   if (fog && camera)
     camera->Get<Camera>()->backgroundColor = Color{fog->FogColor->r, fog->FogColor->g, fog->FogColor->b, 1};
@@ -71,7 +71,7 @@ Task BattleScenery::LoadStageAndMusic() {
     Audio::GetAudioManager()->FootstepsType = static_cast<FOOTSTEPS_TYPE>(std::max(background->FootstepsType, 1u) - 1);
     co_await CreateStage(background->Resource);
   }
-  if (!_stageObj) co_await CreateStage(FallbackStage);
+  if (!_stageModel) co_await CreateStage(FallbackStage);
 
   int music = MusicOfWave(CurrentWaveIndex());
   co_await LoadMusic(MusicTableOf(music));
@@ -91,11 +91,11 @@ void BattleScenery::PreloadComingMusic() {
 }
 
 Task BattleScenery::CreateStage(String name) {
-  if (_stageObj) std::exchange(_stageObj, nullptr)->Destroy();
+  if (_stageModel) std::exchange(_stageModel, nullptr)->Destroy();
   auto build = StageModelFactory::CreateModel({StageModelKind::BATTLE, name, LifeSpan::IN_BATTLES});
   while (!build->IsCompleted()) co_await NextFrame();
-  _stageObj = build->ModelObj();
-  if (_stageObj) StageDarkness::SetParticlesShown(*_stageObj, true);
+  _stageModel = build->Model();
+  if (_stageModel) StageDarkness::SetParticlesShown(*_stageModel, true);
 }
 
 int BattleScenery::MusicOfWave(int waveIndex) {
@@ -150,8 +150,8 @@ BattleScenery* BattleScenery::Current() {
   return screen ? screen->Get<BattleScenery>() : nullptr;
 }
 
-void StageDarkness::SetDarkened(const Ptr<GameObject>& stageObj, bool isDark) {
-  if (!stageObj) {
+void StageDarkness::SetDarkened(const Ptr<GameObject>& stage, bool isDark) {
+  if (!stage) {
     Log::Warning("ステージのオブジェクトがNULLです。");
     return;
   }
@@ -159,19 +159,19 @@ void StageDarkness::SetDarkened(const Ptr<GameObject>& stageObj, bool isDark) {
   auto scaled = [factor](Color color) {
     return Color{color.r * factor.x, color.g * factor.y, color.b * factor.z, color.a};
   };
-  for (MeshRenderer* mesh : stageObj->GetInChildren<MeshRenderer>())
+  for (MeshRenderer* mesh : stage->GetInChildren<MeshRenderer>())
     for (const Ref<Material>& material : mesh->OwnMaterials())
       if (material) material->SetColor("_Color", scaled(material->GetColor("_Color")));
-  if (auto* fog = stageObj->Get<StageFogSetting>()) {
+  if (auto* fog = stage->Get<StageFogSetting>()) {
     fog->FogColor = scaled(fog->FogColor);
     fog->Apply();
   }
-  SetParticlesShown(*stageObj, !isDark);
+  SetParticlesShown(*stage, !isDark);
 }
 
-void StageDarkness::SetParticlesShown(const GameObject& stageObj, bool isActive) {
+void StageDarkness::SetParticlesShown(const GameObject& stage, bool isActive) {
   isActive &= !EcoPerformanceManager::IsEcoMode(EcoPerformanceManager::Instance()->Resolution);
-  for (ParticleSystem* effect : stageObj.GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
+  for (ParticleSystem* effect : stage.GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
     effect->gameObject().SetActive(isActive);
 }
 

@@ -13,7 +13,7 @@ class BattleScenery : public ScreenPart<BattleScenery> {
   static constexpr auto CommonMusicTable = "Sound/bgm/battle/snd_bgm_bat_stqr";
 
   static BattleScenery* Current();  // of the battle that is shown, or null
-  const Ptr<GameObject>& StageObj() const { return _stageObj; }
+  const Ptr<GameObject>& StageModel() const { return _stageModel; }
   int MusicNumber = -1;                   // the wave's music, once it has been started
   static int MusicOfWave(int waveIndex);  // from 0; -1: there is none
   static String MusicTableOf(int musicNumber);
@@ -31,7 +31,7 @@ class BattleScenery : public ScreenPart<BattleScenery> {
   void PreloadComingMusic();
   Ptr<AudioStreamRequest> MusicPlayerFor(int musicNumber);
 
-  Ptr<GameObject> _stageObj;
+  Ptr<GameObject> _stageModel;
   String _backgroundId = "";
   std::map<String, Ptr<AudioStreamRequest>> _players;
   StartedTask _load;
@@ -39,9 +39,9 @@ class BattleScenery : public ScreenPart<BattleScenery> {
 
 // Darkens the stage behind a tag's skill. That multiplies its colors, so each darkening must be undone once.
 struct StageDarkness {
-  static void SetDarkened(const Ptr<GameObject>& stageObj, bool isDark);
+  static void SetDarkened(const Ptr<GameObject>& stage, bool isDark);
   // Those of the stage. In the eco mode none are shown.
-  static void SetParticlesShown(const GameObject& stageObj, bool isActive);
+  static void SetParticlesShown(const GameObject& stage, bool isActive);
 };
 
 }  // namespace velden

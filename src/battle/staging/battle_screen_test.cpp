@@ -63,8 +63,8 @@ class BattleScreenTest : public BattleStage {
       const UnitFigure& figure = *unit->Figure;
       SCOPED_TRACE(unit->UnitName.str());
       if (unit->HasVanished() || !BattleCommon::IsRaidBattle()) EXPECT_EQ(figure.IsShown(), !unit->HasVanished());
-      EXPECT_EQ(bool(figure.AnomalyStateEffectObj), unit->AnomalyState.HasAnomalyButMarking());
-      EXPECT_EQ(bool(figure.QuasiAnomalyStateEffectObj), unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN));
+      EXPECT_EQ(bool(figure.AnomalyEffect), unit->AnomalyState.HasAnomalyButMarking());
+      EXPECT_EQ(bool(figure.QuasiAnomalyEffect), unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN));
       if (!unit->IsDead()) EXPECT_FALSE(figure.Motions.IsMonsterIn(MonsterMotionId::DEAD));
     }
   }

@@ -56,14 +56,14 @@ void PlayRiderSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int sou
   if (unit.IsMonsterOnly())
     SoundLog::Warning("ライダーボイスのソフトコールでモンスター単体のユニットが呼ばれました。");
   else if (Ptr<AudioRequest> player = Audio::RiderSoundPlayer(&unit))
-    player->Request(soundNumber, category, unit.Figure->RiderModelObj);
+    player->Request(soundNumber, category, unit.Figure->Rider);
   else
     SoundLog::Warning("AudioRequestの取得に失敗。");
 }
 
 void PlayMonsterSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int soundNumber) {
   if (Ptr<AudioRequest> player = Audio::MonsterSoundPlayer(&unit))
-    player->Request(soundNumber, category, unit.Figure->RiderModelObj);
+    player->Request(soundNumber, category, unit.Figure->Rider);
   else
     SoundLog::Warning("AudioRequestの取得に失敗。");
 }

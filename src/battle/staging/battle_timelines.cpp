@@ -68,21 +68,21 @@ void BattleTimelines::StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE 
   }
   BattleCommon::Battle->units.ShowUnits(false);
   SetSceneShown(true);
-  if (auto* rider = _scene->riderObj ? _scene->riderObj->Get<RiderModel>() : nullptr) rider->ResetChains();
+  if (auto* rider = _scene->riderModel ? _scene->riderModel->Get<RiderModel>() : nullptr) rider->ResetChains();
   _scene->ShowWeapons();
   _scene->PrepareRider();
   _scene->Play();
-  _scenePhase = _scene->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
+  _scenePhase = _scene->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phase;
 }
 
 void BattleTimelines::SetSceneShown(bool isShown) const {
   const StagedAction& scene = *_scene;
-  for (const Ptr<GameObject>& model : {scene.monsterObj, scene.riderObj})
+  for (const Ptr<GameObject>& model : {scene.monsterModel, scene.riderModel})
     if (model) model->SetActive(isShown);
   for (const Ptr<GameObject>& model : scene.objectModels) model->SetActive(isShown);
   scene.SetEffectsActive(isShown);
   const Ptr<GameObject>& fieldCamera = Get<ShotDirector>()->MainCamera();
-  if (fieldCamera && scene.cameraObj) fieldCamera->SetActive(!isShown);
+  if (fieldCamera && scene.cameraObject) fieldCamera->SetActive(!isShown);
 }
 
 bool BattleTimelines::HasSceneEnded() const { return !_scenePhase || _scenePhase->HasReachedEnd; }
@@ -103,7 +103,7 @@ void BattleTimelines::SkipSkillScene() {
 
 void BattleTimelines::SetStageDark(bool isDark) {
   if (std::exchange(_isStageDark, isDark) != isDark)
-    StageDarkness::SetDarkened(Get<BattleScenery>()->StageObj(), isDark);
+    StageDarkness::SetDarkened(Get<BattleScenery>()->StageModel(), isDark);
 }
 
 }  // namespace velden

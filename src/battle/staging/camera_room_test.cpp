@@ -33,7 +33,7 @@ class CameraRoomTest : public BattleStage {
     Vector3 eye = director.MainCamera()->transform.WorldPosition();
     std::string shot = name + ", " + NameOf(_shot).str() + " " + std::to_string(_pattern);
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
-      for (const Ptr<GameObject>& model : {unit->Figure->MonsterModelObj, unit->Figure->RiderModelObj}) {
+      for (const Ptr<GameObject>& model : {unit->Figure->Monster, unit->Figure->Rider}) {
         if (!model || !model->activeInHierarchy()) continue;
         auto& figure = *model->Get<ModelFade>();
         bool isFading = IsFading(figure);

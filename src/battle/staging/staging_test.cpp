@@ -79,7 +79,7 @@ class StagingTest : public BattleStage {
     play.Choose(skill);
   }
   static BattleTimelines& Timelines() { return *BattleScreen::Current()->Get<BattleTimelines>(); }
-  static float Brightness() { return BattleScenery::Current()->StageObj()->Get<StageFogSetting>()->FogColor->r; }
+  static float Brightness() { return BattleScenery::Current()->StageModel()->Get<StageFogSetting>()->FogColor->r; }
   static std::vector<std::string> TakeSounds() {
     std::vector<std::string> sounds;
     for (const String& sound : Audio::RequestedSounds()) sounds.push_back(sound.str());
@@ -127,10 +127,10 @@ TEST_F(StagingTest, WhoeverStrikesHidesNobodyWhoIsStruckNorHisFace) {
     play.Choose(*actor.PlainAttack, enemy->UnitNo);
     ASSERT_TRUE(play.RunUntil([&, hp = enemy->Hp] { return enemy->Hp < hp; }));
     ShotObstacles strikers;
-    for (const auto& model : {actor.Figure->MonsterModelObj, actor.Figure->RiderModelObj}) strikers.Add(model.get());
-    Bounds struck = ShotObstacles::BodyOf(*enemy->Figure->MonsterModelObj);
+    for (const auto& model : {actor.Figure->Monster, actor.Figure->Rider}) strikers.Add(model.get());
+    Bounds struck = ShotObstacles::BodyOf(*enemy->Figure->Monster);
     const Transform& eye = ShotDirector::Current()->MainCamera()->transform;
-    Quaternion facing = enemy->Figure->MonsterModelObj->transform.WorldRotation();
+    Quaternion facing = enemy->Figure->Monster->transform.WorldRotation();
     EXPECT_GT(facing.Inverse().Rotate(eye.WorldPosition() - struck.Center()).z, 0) << enemy->UnitName.str();
     for (float side : {-0.7f, 0.0f, 0.7f}) {
       Vector3 seen = struck.Center() + eye.WorldRotation().Rotate({side * struck.Extents().x, 0, 0});
@@ -223,7 +223,7 @@ TEST_F(StagingTest, WhoeverASkillStrikesIsPushedBackAndStandsAgain) {
     ASSERT_TRUE(play.RunToChoice());
   }
   Use(play, skill());
-  auto offset = [](const BaseBattleUnit& unit) { return unit.Figure->MonsterModelObj->transform.Position().Length(); };
+  auto offset = [](const BaseBattleUnit& unit) { return unit.Figure->Monster->transform.Position().Length(); };
   float furthest = 0;
   play.RunUntil([&] {
     for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) furthest = std::max(furthest, offset(*enemy));
@@ -253,17 +253,17 @@ TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
     EXPECT_THAT(TakeSounds(), testing::IsSupersetOf({EndsWith(" 10133"), EndsWith(" 101"), EndsWith(" 6145")}));
     EXPECT_FLOAT_EQ(Brightness(), bright / 4);
     EXPECT_FALSE(BattleScreen::SpotOf(actor));
-    EXPECT_TRUE(actor.Figure->RiderSceneModelObj->activeInHierarchy());
+    EXPECT_TRUE(actor.Figure->RiderInScene->activeInHierarchy());
     play.RunTo(BATTLE_PHASE::ACTION_END);
     EXPECT_FLOAT_EQ(Brightness(), bright);
     EXPECT_TRUE(actor.Figure->IsShown());
-    EXPECT_FALSE(actor.Figure->MonsterSceneModelObj->activeInHierarchy());
+    EXPECT_FALSE(actor.Figure->MonsterInScene->activeInHierarchy());
 
     // The rider has to leave the saddle for a skill of its own.
     while (play.RunToChoice() && &play.Actor() != &actor) Use(play, *play.Actor().TavrinSkills.at(0));
     Use(play, *actor.RiderSkills.at(0));
     play.RunTo(BATTLE_PHASE::ATTACK_SCENE_END);
-    EXPECT_TRUE(actor.Figure->RiderSceneModelObj->activeInHierarchy());
+    EXPECT_TRUE(actor.Figure->RiderInScene->activeInHierarchy());
     play.RunTo(BATTLE_PHASE::ACTION_END);
   });
 }
@@ -278,7 +278,7 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
   for (BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) {
     if (AsEnemy(*enemy)->IsBoss) continue;
     enemy->Hp = 1;
-    EXPECT_LT(enemy->Figure->MonsterModelObj->Find("Shadow")->transform.scale.x, 1) << "a rock is small";
+    EXPECT_LT(enemy->Figure->Monster->Find("Shadow")->transform.scale.x, 1) << "a rock is small";
   }
   auto rocksRise = [&] {
     return play.conductor.Phase() == BATTLE_PHASE::ATTACK_SCENE_END &&
@@ -390,7 +390,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   Film("waves", 0.6, [&] {
     while (play.RunTo(BATTLE_PHASE::WAVE_START)) {
       music.push_back(BattleScenery::Current()->MusicNumber);
-      stages.push_back(BattleScenery::Current()->StageObj());
+      stages.push_back(BattleScenery::Current()->StageModel());
       if (stages.size() == 2) EXPECT_TRUE(stages[0]);
     }
   });
@@ -439,7 +439,7 @@ TEST_F(StagingTest, InTheEcoModeAStageComesWithoutItsParticles) {
     std::optional<PerformanceHold> ecoMode;
     if (isEco) ecoMode.emplace(EcoPerformanceManager::FrameRateQuality::LOW, ScreenResolution::VERY_LOW);
     Begin();
-    EXPECT_EQ(BattleScenery::Current()->StageObj()->Find("Snowfall")->activeSelf(), !isEco);
+    EXPECT_EQ(BattleScenery::Current()->StageModel()->Find("Snowfall")->activeSelf(), !isEco);
     End();
   }
 }
@@ -496,8 +496,8 @@ TEST_F(StagingTest, BuildsThatEndWithoutModelsHoldNoBattleUp) {
     QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE, .speed = SPEED_TYPE::SPEED_MAX});
     play.RunToChoice();
     const BaseBattleUnit& actor = play.Actor();
-    ASSERT_FALSE(actor.Figure->MonsterModelObj);
-    ASSERT_EQ(bool(actor.Figure->RiderModelObj), hasRiders);
+    ASSERT_FALSE(actor.Figure->Monster);
+    ASSERT_EQ(bool(actor.Figure->Rider), hasRiders);
     Use(play, *actor.TagSkills.at(0));
     EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
   }
@@ -609,12 +609,12 @@ TEST_F(StagingTest, WhoActedLastIsSeenToCryOutForAllAsThePartyWins) {
         if (!sound.starts_with("pl_") || !sound.ends_with(" 1001")) continue;
         cries.push_back(sound);
         // At the top speed the shots come a little late.
-        if (speed == SPEED_TYPE::SPEED_1) EXPECT_TRUE(last.Figure->RiderModelObj->activeInHierarchy());
+        if (speed == SPEED_TYPE::SPEED_1) EXPECT_TRUE(last.Figure->Rider->activeInHierarchy());
       }
     };
     EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
     afterEachStep = nullptr;
-    EXPECT_THAT(cries, ElementsAre(last.Figure->RiderModelObj->name.str() + " 1001"));
+    EXPECT_THAT(cries, ElementsAre(last.Figure->Rider->name.str() + " 1001"));
   }
 }
 
@@ -679,7 +679,7 @@ TEST_F(StagingTest, InARaidAFriendIsSeenToStrike) {
   play.Step();
   EXPECT_LT((kuro.Figure->Ground() - boss.Figure->Ground()).Length(), 5) << "at rest it is 11";
   using enum ModelFade::State;
-  EXPECT_THAT(kuro.Figure->RiderModelObj->Get<ModelFade>()->state(), testing::AnyOf(IDLE, OPAQUE));
+  EXPECT_THAT(kuro.Figure->Rider->Get<ModelFade>()->state(), testing::AnyOf(IDLE, OPAQUE));
 }
 
 TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToFall) {
@@ -689,7 +689,7 @@ TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToF
   waves[0]->MasterBattleEnemyPartyId = "boss_golem";
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   auto isGone = [](const BaseBattleUnit& unit) {
-    const GameObject& model = *unit.Figure->MonsterModelObj;
+    const GameObject& model = *unit.Figure->Monster;
     bool isFaded = model.Get<ModelFade>()->state() == ModelFade::State::TRANSPARENT;
     for (auto* aura : model.GetInChildren<ParticleRenderer>()) EXPECT_EQ(aura->enabled(), !isFaded);
     return isFaded;
@@ -723,7 +723,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   enemy.Die();
   ShowCue(cue::UnitMotion{&enemy, UNIT_MOTION::DIE});
   stage.Step(40, 0.1);
-  auto& fade = *enemy.Figure->MonsterModelObj->Get<ModelFade>();
+  auto& fade = *enemy.Figure->Monster->Get<ModelFade>();
   ASSERT_EQ(fade.state(), ModelFade::State::IDLE) << "nobody looks at bare ground";
   ShowCue(cue::Shot{SHOT_TYPE::TURN_START});
   stage.Step(10, 0.1);
@@ -761,7 +761,7 @@ TEST_F(StagingTest, WhoeverAttacksADragonIsSeenBeforeTheBlow) {
       moment = INFINITY;
       ++seen;
       auto spot = BattleScreen::SpotOf(play.Actor());
-      EXPECT_TRUE(spot && spot->feet.y > 0) << play.Actor().Figure->MonsterModelObj->name.str();
+      EXPECT_TRUE(spot && spot->feet.y > 0) << play.Actor().Figure->Monster->name.str();
     };
     while (play.actionCount < 4) play.Advance();
     afterEachStep = nullptr;

@@ -36,7 +36,7 @@ struct FigureBuilds {
   bool IsCompleted() const {
     return field->IsCompleted() && staged->IsCompleted() && (!tagView || tagView->IsCompleted());
   }
-  Ptr<GameObject> TagViewModel() const { return tagView ? tagView->ModelObj() : nullptr; }
+  Ptr<GameObject> TagViewModel() const { return tagView ? tagView->Model() : nullptr; }
 };
 
 void ChangeStateOf(const Ptr<GameObject>& model, int stateIndex) {
@@ -61,8 +61,8 @@ Task UnitFigure::LoadModels() {
   co_await monster.AnyEnd();
   co_await rider.AnyEnd();
 
-  if (RiderTagViewModelObj) RiderTagViewModelObj->Get<RiderMotionPlayer>()->PlayMotion(RiderMotionId::COMMAND_WAIT);
-  for (const Ptr<GameObject>& model : {MonsterSceneModelObj, RiderSceneModelObj})
+  if (RiderInTagView) RiderInTagView->Get<RiderMotionPlayer>()->PlayMotion(RiderMotionId::COMMAND_WAIT);
+  for (const Ptr<GameObject>& model : {MonsterInScene, RiderInScene})
     if (model) ParkSceneModel(*model);
   LoadTimelines();
   while (_timelineLoads != 0) co_await NextFrame();
@@ -80,15 +80,15 @@ Task UnitFigure::LoadMonster(String commonSounds) {
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND),
                       create(BATTLE, /*isForStagedScene=*/true)};
   while (!builds.IsCompleted()) co_await NextFrame();
-  MonsterModelObj = builds.field->ModelObj();
-  MonsterTagViewModelObj = builds.TagViewModel();
-  MonsterSceneModelObj = builds.staged->ModelObj();
-  if (!MonsterModelObj) Log::Error("モンスターを生成できませんでした\n" + Owner->TavrinResourceId);
+  Monster = builds.field->Model();
+  MonsterInTagView = builds.TagViewModel();
+  MonsterInScene = builds.staged->Model();
+  if (!Monster) Log::Error("モンスターを生成できませんでした\n" + Owner->TavrinResourceId);
   std::vector<Until> motions;
-  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterTagViewModelObj, MonsterSceneModelObj}) {
+  for (const Ptr<GameObject>& model : {Monster, MonsterInTagView, MonsterInScene}) {
     if (!model) continue;
     UnitMixerGroups(*Owner).ApplyToMonster(*model);
-    PrepareModel(model, model == MonsterTagViewModelObj);
+    PrepareModel(model, model == MonsterInTagView);
     motions.push_back(LoadMotions<MonsterMotionPlayer>(model));
   }
   for (Until& loaded : motions) co_await loaded;
@@ -104,16 +104,16 @@ Task UnitFigure::LoadRider(String commonSounds) {
   };
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND), create(BATTLE_STAGED)};
   while (!builds.IsCompleted()) co_await NextFrame();
-  RiderModelObj = builds.field->ModelObj();
-  RiderTagViewModelObj = builds.TagViewModel();
-  RiderSceneModelObj = builds.staged->ModelObj();
-  if (!RiderModelObj) Log::Error("ライダーを生成できませんでした\n" + Owner->RiderResourceId);
-  if (RiderSceneModelObj) _riderScale = RiderSceneModelObj->transform.scale;
+  Rider = builds.field->Model();
+  RiderInTagView = builds.TagViewModel();
+  RiderInScene = builds.staged->Model();
+  if (!Rider) Log::Error("ライダーを生成できませんでした\n" + Owner->RiderResourceId);
+  if (RiderInScene) _riderScale = RiderInScene->transform.scale;
   std::vector<Until> motions;
-  for (const Ptr<GameObject>& model : {RiderModelObj, RiderTagViewModelObj, RiderSceneModelObj}) {
+  for (const Ptr<GameObject>& model : {Rider, RiderInTagView, RiderInScene}) {
     if (!model) continue;
     UnitMixerGroups(*Owner).ApplyToRider(*model);
-    PrepareModel(model, model == RiderTagViewModelObj);
+    PrepareModel(model, model == RiderInTagView);
     motions.push_back(LoadMotions<RiderMotionPlayer>(model));
   }
   for (Until& loaded : motions) co_await loaded;
@@ -121,7 +121,7 @@ Task UnitFigure::LoadRider(String commonSounds) {
 
 void UnitFigure::PrepareModel(const Ptr<GameObject>& model, bool isForTagView) {
   SetLayerType(*model, isForTagView ? Layer::Command : Owner->IsEnemy() ? Layer::Enemy : Layer::Default);
-  if (model != MonsterModelObj && model != RiderModelObj) model->SetActive(false);
+  if (model != Monster && model != Rider) model->SetActive(false);
 }
 
 template <class Player>
@@ -138,31 +138,31 @@ void UnitFigure::ParkSceneModel(GameObject& model) {
 }
 
 void UnitFigure::Dismount() {
-  if (!RiderSceneModelObj) return;
+  if (!RiderInScene) return;
   Motions.DismountRider();
-  ParkSceneModel(*RiderSceneModelObj);
-  RiderSceneModelObj->transform.scale = _riderScale;
+  ParkSceneModel(*RiderInScene);
+  RiderInScene->transform.scale = _riderScale;
 }
 
 void UnitFigure::DestroyObject() {
-  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterTagViewModelObj, RiderModelObj, RiderTagViewModelObj})
+  for (const Ptr<GameObject>& model : {Monster, MonsterInTagView, Rider, RiderInTagView})
     if (model) model->Destroy();
   gameObject().Destroy();
 }
 
 Vector3 UnitFigure::Ground() const {
-  Vector3 monster = MonsterModelObj->transform.WorldPosition();
-  return RiderModelObj ? (monster + RiderModelObj->transform.WorldPosition()) * 0.5f : monster;
+  Vector3 monster = Monster->transform.WorldPosition();
+  return Rider ? (monster + Rider->transform.WorldPosition()) * 0.5f : monster;
 }
 
 void UnitFigure::Measure() {
-  for (const Ptr<GameObject>& model : {MonsterModelObj, RiderModelObj}) {
+  for (const Ptr<GameObject>& model : {Monster, Rider}) {
     if (!model) continue;
     Vector3 place = model->transform.WorldPosition();
     for (SkinnedMeshRenderer* mesh : model->GetInChildren<SkinnedMeshRenderer>()) {
       auto bounds = mesh->WorldBounds();
       Height = std::max(Height, bounds.max.y - place.y);
-      if (model == MonsterModelObj)
+      if (model == Monster)
         ReachAhead = std::max(ReachAhead, Owner->IsEnemy() ? place.z - bounds.min.z : bounds.max.z - place.z);
     }
   }
@@ -170,18 +170,18 @@ void UnitFigure::Measure() {
 
 void UnitFigure::SetVisible(bool isVisible) {
   bool appears = isVisible && IsHidden();
-  for (const Ptr<GameObject>& model : {MonsterModelObj, RiderModelObj})
+  for (const Ptr<GameObject>& model : {Monster, Rider})
     if (model) model->SetActive(isVisible);
   if (appears) FollowState();
 }
 
 void UnitFigure::SetForm(int stateIndex) const {
-  ChangeStateOf(MonsterTagViewModelObj, stateIndex);
-  ChangeStateOf(MonsterSceneModelObj, stateIndex);
+  ChangeStateOf(MonsterInTagView, stateIndex);
+  ChangeStateOf(MonsterInScene, stateIndex);
 }
 
 void UnitFigure::FollowState() {
-  ChangeStateOf(MonsterModelObj, Owner->FormIndex);
+  ChangeStateOf(Monster, Owner->FormIndex);
   SetForm(Owner->FormIndex);
   Motions.SetRestingMotion();
   if (Owner->HasVanished()) SetVisible(false);

@@ -20,15 +20,15 @@ struct UnitFigure : Component {
 
   const BaseBattleUnit* Owner = nullptr;
   // On the field, in the tag view, and in staged scenes. Enemies have none for the tag view.
-  Ptr<GameObject> MonsterModelObj, MonsterTagViewModelObj, MonsterSceneModelObj;
-  Ptr<GameObject> RiderModelObj, RiderTagViewModelObj, RiderSceneModelObj;
+  Ptr<GameObject> Monster, MonsterInTagView, MonsterInScene;
+  Ptr<GameObject> Rider, RiderInTagView, RiderInScene;
   UnitMotions Motions{*this};
-  Ptr<GameObject> AnomalyStateEffectObj, QuasiAnomalyStateEffectObj;  // they hang on its bones, and hide with it
+  Ptr<GameObject> AnomalyEffect, QuasiAnomalyEffect;  // they hang on its bones, and hide with it
   float Height = 0, ReachAhead = 0;  // at rest; the second is how far its monster reaches ahead of its place
 
-  bool IsShown() const { return MonsterModelObj && MonsterModelObj->activeInHierarchy(); }
-  bool IsHidden() const { return MonsterModelObj && !MonsterModelObj->activeSelf(); }  // itself, not just its place
-  Vector3 Ground() const;                                                              // between rider and tavrin
+  bool IsShown() const { return Monster && Monster->activeInHierarchy(); }
+  bool IsHidden() const { return Monster && !Monster->activeSelf(); }  // itself, not just its place
+  Vector3 Ground() const;                                              // between rider and tavrin
   void Measure();
   void SetVisible(bool isVisible);
   void SetForm(int stateIndex) const;  // of the models off the field; on it, the motion changes the form

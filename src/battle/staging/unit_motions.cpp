@@ -54,11 +54,11 @@ void JumpToEndPose(const Ptr<StagedAction>& motion) {
 }  // namespace
 
 RiderMotionPlayer* UnitMotions::RiderMotion() const {
-  return _figure.RiderModelObj ? _figure.RiderModelObj->Get<RiderMotionPlayer>() : nullptr;
+  return _figure.Rider ? _figure.Rider->Get<RiderMotionPlayer>() : nullptr;
 }
 
 MonsterMotionPlayer* UnitMotions::MonsterMotion() const {
-  return _figure.MonsterModelObj ? _figure.MonsterModelObj->Get<MonsterMotionPlayer>() : nullptr;
+  return _figure.Monster ? _figure.Monster->Get<MonsterMotionPlayer>() : nullptr;
 }
 
 void UnitMotions::SetUnitMotion(UNIT_MOTION type) { Play(type, _figure.Owner->HasChangedForm()); }
@@ -280,14 +280,14 @@ void UnitMotions::LieDead() const {
 }
 
 void UnitMotions::SetFadedOut(bool isFadedOut) const {
-  for (const Ptr<GameObject>& model : {_figure.MonsterModelObj, _figure.RiderModelObj})
+  for (const Ptr<GameObject>& model : {_figure.Monster, _figure.Rider})
     if (auto* fade = model ? model->Get<ModelFade>() : nullptr)
       isFadedOut ? fade->RequestTransparent("Defeated") : fade->Withdraw("Defeated");
 }
 
 void UnitMotions::SetVanishingShadowShown(bool isOn) const {
   const UnitEnemy* enemy = AsEnemy(*_figure.Owner);
-  auto* shadow = enemy && enemy->VanishesInDeath ? _figure.MonsterModelObj->Get<ShadowVisibility>() : nullptr;
+  auto* shadow = enemy && enemy->VanishesInDeath ? _figure.Monster->Get<ShadowVisibility>() : nullptr;
   if (shadow) shadow->SetShadowShown(isOn);
 }
 
@@ -298,14 +298,12 @@ bool UnitMotions::IsMonsterIn(MonsterMotionId motionId) const {
 bool UnitMotions::HasAttackLanded() const { return MonsterMotion() && MonsterMotion()->HasAttackLanded(); }
 
 void UnitMotions::MountRider(RiderMotionId motionId) const {
-  auto* ride = _figure.RiderSceneModelObj ? _figure.RiderSceneModelObj->Get<RiderMounting>() : nullptr;
-  if (ride && _figure.MonsterSceneModelObj)
-    ride->Ride(_figure.MonsterSceneModelObj, _figure.Owner->IsPlayerOrFriend(), motionId);
+  auto* ride = _figure.RiderInScene ? _figure.RiderInScene->Get<RiderMounting>() : nullptr;
+  if (ride && _figure.MonsterInScene) ride->Ride(_figure.MonsterInScene, _figure.Owner->IsPlayerOrFriend(), motionId);
 }
 
 void UnitMotions::DismountRider() const {
-  if (auto* ride = _figure.RiderSceneModelObj ? _figure.RiderSceneModelObj->Get<RiderMounting>() : nullptr)
-    ride->StopRide();
+  if (auto* ride = _figure.RiderInScene ? _figure.RiderInScene->Get<RiderMounting>() : nullptr) ride->StopRide();
 }
 
 }  // namespace velden

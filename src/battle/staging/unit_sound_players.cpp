@@ -11,11 +11,11 @@ static Ptr<AudioRequest> PlayerOnModel(const Ptr<GameObject>& model) {
 }
 
 Ptr<AudioRequest> Audio::RiderSoundPlayer(const BaseBattleUnit* unit) {
-  return unit && unit->Figure ? PlayerOnModel(unit->Figure->RiderModelObj) : nullptr;
+  return unit && unit->Figure ? PlayerOnModel(unit->Figure->Rider) : nullptr;
 }
 
 Ptr<AudioRequest> Audio::MonsterSoundPlayer(const BaseBattleUnit* unit) {
-  return unit && unit->Figure ? PlayerOnModel(unit->Figure->MonsterModelObj) : nullptr;
+  return unit && unit->Figure ? PlayerOnModel(unit->Figure->Monster) : nullptr;
 }
 
 Ptr<AudioRequest> Audio::UnitSoundPlayer(const BaseBattleUnit* unit) {
@@ -25,7 +25,7 @@ Ptr<AudioRequest> Audio::UnitSoundPlayer(const BaseBattleUnit* unit) {
 
 void Audio::StopSoundsOf(const StagedAction* info) {
   if (!info) return;
-  for (const Ptr<GameObject>& model : {info->riderObj, info->monsterObj})
+  for (const Ptr<GameObject>& model : {info->riderModel, info->monsterModel})
     if (Ptr<AudioRequest> player = PlayerOnModel(model)) player->StopAll(model);
 }
 

@@ -43,7 +43,7 @@ void UnitFigure::LoadTimelines() {
   };
   for (const BattleActiveSkillBase* skill : Owner->TagSkills)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "t_4101"), skill->AttributeChange);
-  auto* rider = RiderModelObj ? RiderModelObj->Get<RiderTraits>() : nullptr;
+  auto* rider = Rider ? Rider->Get<RiderTraits>() : nullptr;
   bool isFemale = rider && rider->RiderGender == EnumRiderGender::FEMALE;
   for (const BattleActiveSkillBase* skill : Owner->RiderSkills)
     load(skill, RiderSkillPath(skill->Motion, Owner->RiderResourceId, isFemale), RiderSkillAttribute(*skill));
@@ -76,8 +76,8 @@ void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& tar
   String id = TimelineDefine::MotionIdOf(timelinePath);  // 4… is a monster with its rider, and 6… has one, too
   bool isRidden = timelinePath.Contains("mo_") && id.view().starts_with('4');
   bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
-  TimelineCast cast{.rider = hasRider ? RiderSceneModelObj : nullptr,
-                    .monster = timelinePath.Contains("_mo_") ? MonsterSceneModelObj : nullptr,
+  TimelineCast cast{.rider = hasRider ? RiderInScene : nullptr,
+                    .monster = timelinePath.Contains("_mo_") ? MonsterInScene : nullptr,
                     .side = Owner->IsEnemy() ? PartySide::ENEMY : PartySide::PLAYER,
                     .attribute = attribute,
                     .level = level};
@@ -94,7 +94,7 @@ void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& tar
     target->Stop();
     target->gameObject().SetParent(&gameObject());
     if (target == GetSceneTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN))
-      target->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController->EndFramesEarlier(TagCutinFramesCut);
+      target->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phase->EndFramesEarlier(TagCutinFramesCut);
   };
   ++_timelineLoads;
   LoadAction(timelinePath, LifeSpan::IN_BATTLES, Guard(this, build));

@@ -13,8 +13,8 @@ VELDEN_COMPONENT(ArenaMissionList)
 void ArenaMissionRow::Set(const String& displayName, std::uint32_t rate, bool isBeforeBattle) const {
   gameObject().parent()->SetActive(!displayName.IsNullOrEmpty());
   _arenaMissionText->text = displayName;
-  _txtRate->text = Format("+{0}%", rate);
-  _txtRate->color = isBeforeBattle ? Color{1, 1, 1, 1} : theme::LightGold;
+  _rateText->text = Format("+{0}%", rate);
+  _rateText->color = isBeforeBattle ? Color{1, 1, 1, 1} : theme::LightGold;
   ShowVerdict(MissionJudge::VERDICT::OPEN, /*isAnimated=*/false);
 }
 
@@ -38,8 +38,8 @@ void ArenaMissionList::Set(const List<Ref<ArenaMissionLine>>& missions, bool isB
     auto mission = i < _missions.Count() ? _missions[i] : New<ArenaMissionLine>();
     _rows[i]->Set(mission->DisplayName, mission->Rate, isBeforeBattle);
   }
-  _txtBlockObject->SetActive(isBeforeBattle && _missions.Count());
-  _bonusBlockObject->SetActive(!isBeforeBattle && _missions.Count());
+  _shareNote->SetActive(isBeforeBattle && _missions.Count());
+  _bonusBlock->SetActive(!isBeforeBattle && _missions.Count());
   ShowTotal();
 }
 
@@ -47,7 +47,7 @@ void ArenaMissionList::ShowTotal() const {
   std::uint32_t total = 0;
   for (auto& mission : _missions)
     if (mission->IsClear()) total += mission->Rate;
-  _txtBlockScore->text = ToText(total);
+  _bonusText->text = ToText(total);
 }
 
 void ArenaMissionList::SetVerdict(int index, MissionJudge::VERDICT type, bool isAnimated) const {

@@ -18,7 +18,7 @@ class ArenaMissionRow : public Component {
   Ptr<Animator> GetClearIconAnimator() const { return _arenaMissionAnimator; }
 
  private:
-  Part<TextElement> _arenaMissionText{this, "_arenaMissionText"}, _txtRate{this, "_txtRate"};
+  Part<TextElement> _arenaMissionText{this, "_arenaMissionText"}, _rateText{this, "_txtRate"};
   Part<Animator> _arenaMissionAnimator{this, "_arenaMissionAnimator"};
 };
 
@@ -34,8 +34,8 @@ class ArenaMissionList : public Component {
   void ShowTotal() const;
 
   PartList<ArenaMissionRow> _rows{this, "_missionArray", 5};
-  Part<GameObject> _txtBlockObject{this, "_txtBlockObject"}, _bonusBlockObject{this, "_bonusBlockObject"};
-  Part<TextElement> _txtBlockScore{this, "_txtBlockScore"};
+  Part<GameObject> _shareNote{this, "_txtBlockObject"}, _bonusBlock{this, "_bonusBlockObject"};
+  Part<TextElement> _bonusText{this, "_txtBlockScore"};
   List<Ref<ArenaMissionLine>> _missions = List<Ref<ArenaMissionLine>>::Empty();
 };
 

@@ -5,8 +5,8 @@ namespace velden {
 VELDEN_COMPONENT(AttributeCell, "AttributeCellTolerant")
 
 void AttributeCell::SetSelected(bool selected) const {
-  _isSelectedObj->SetActive(selected);
-  _notSelectedObj->SetActive(!selected);
+  _selectedMark->SetActive(selected);
+  _unselectedMark->SetActive(!selected);
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@ class AttributeCell : public Component {
   void SetSelected(bool selected) const;
 
  private:
-  Part<GameObject> _isSelectedObj{this, "_isSelectedObj"}, _notSelectedObj{this, "_notSelectedObj"};
+  Part<GameObject> _selectedMark{this, "_isSelectedObj"}, _unselectedMark{this, "_notSelectedObj"};
 };
 
 }  // namespace velden

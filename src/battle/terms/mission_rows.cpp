@@ -24,7 +24,7 @@ void MissionText::SetText(const String& text) {
 }
 
 void MissionText::ShowClearStar(bool isClear, bool isAnimated) const {
-  _clearIconObj->SetActive(isClear);
+  _clearIcon->SetActive(isClear);
   if (isClear) {
     _clearIconAnimator->SetTrigger(isAnimated ? "In" : "Stay");
   } else {

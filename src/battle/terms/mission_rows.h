@@ -17,7 +17,7 @@ class MissionText : public Component {
 
  private:
   Part<TextElement> _missionText{this, "_missionText"};
-  Part<GameObject> _clearIconObj{this, "_clearIconObj"};
+  Part<GameObject> _clearIcon{this, "_clearIconObj"};
   Part<Animator> _clearIconAnimator{this, "_clearIconAnimator"};
 };
 

@@ -21,7 +21,7 @@ void OrderNote::Set(const QuestOrder& order) const {
 
 void RuleList::Set(const List<Ref<BattleRule>>& list, const String& title) {
   _titleText->text = title;
-  while (_rows.Count() < list.Count()) _rows.Add(_recordPrefab.Create(_contentObj.get()));
+  while (_rows.Count() < list.Count()) _rows.Add(_rowTemplate.Create(_content.get()));
   for (int i = 0; i < _rows.Count(); ++i) _rows[i]->gameObject().SetActive(i < list.Count());
   for (int i = 0; i < list.Count(); ++i)
     _rows[i]->Set(i, list[i]->EffectRow->Explanation, list[i]->TargetRow->Explanation);

@@ -21,8 +21,8 @@ class RuleList : public Component {
   void Set(const List<Ref<BattleRule>>& list, const String& title);
 
  private:
-  Template<SpecialRuleRow> _recordPrefab{this, "_recordPrefab", "UI/Parts/Prefab/SpecialRuleRow"};
-  Part<GameObject> _contentObj{this, "_contentObj"};
+  Template<SpecialRuleRow> _rowTemplate{this, "_recordPrefab", "UI/Parts/Prefab/SpecialRuleRow"};
+  Part<GameObject> _content{this, "_contentObj"};
   Part<TextElement> _titleText{this, "_titleText"};
   List<Ptr<SpecialRuleRow>> _rows = List<Ptr<SpecialRuleRow>>::Empty();  // reused
 };

@@ -41,13 +41,13 @@ Duel::Duel() {
 
 Duel::~Duel() = default;
 
-void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffect effect) {
+void Duel::AddEffect(BattleActiveSkillBase& skill, ActiveEffect effect) {
   using enum EnumBattleActiveSkillEffectTarget;
-  if (!skill.Effects) skill.Effects = std::make_unique<BattleActiveSkillEffects>();
+  if (!skill.Effects) skill.Effects = std::make_unique<SkillSideEffects>();
   skill.Effects->Target = SET_TARGET;
   skill.Effects->AfterDamageConditionSet = BattleConditionSet("always");
   if (effect.Target == NONE) effect.Target = SKILL_TARGET;
-  BattleActiveSkillEffectSet& set = skill.Effects->AfterDamage;
+  ActiveEffectList& set = skill.Effects->AfterDamage;
   effect.EndConditionSet = New<BattleConditionSet>();
   effect.EndConditionSet->Conditions.push_back({.ConditionType = EnumBattleConditionType::RELEASE_TURN, .Amount = 3});
   set.Effects.push_back(effect);

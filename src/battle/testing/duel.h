@@ -23,7 +23,7 @@ class Duel : public ContentGame, DrawScript {
   static BaseBattleUnit& Enemy(int index) { return *QuestPlay::Units().EnemyList[index]; }
 
   // It goes to the skill's targets, unless the effect names its own. It never fails, and lasts three turns.
-  static void AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffect effect);
+  static void AddEffect(BattleActiveSkillBase& skill, ActiveEffect effect);
 
   // To the beginning of the next action, or to the ending. `cues` and `draws` then hold those from its choice on.
   void Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBattleUnit& target);

@@ -16,7 +16,7 @@ constexpr float Hurt = 0.6f;
 constexpr int UsualTurnsInForce = 3, LowSp = 40;
 
 // For one target, with the chance that such effects usually have.
-float WorthOf(const BattleActiveSkillEffect& effect) {
+float WorthOf(const ActiveEffect& effect) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto type = static_cast<EnumParameterType>(effect.Subject);
   switch (effect.Kind) {
@@ -41,7 +41,7 @@ bool HasLoweredRank(const BaseBattleUnit* unit) {
 
 float DamageOn(const BaseBattleUnit& target, const BattleActiveSkillBase& skill) {
   float resistance =
-      target.AttributeResistance.DamageShareOf(skill.Attribute, target.GetResistanceRank(skill.Attribute));
+      target.AttributeResistance.DamageFactor(skill.Attribute, target.GetResistanceRank(skill.Attribute));
   return static_cast<float>(skill.TotalPower() * skill.HitCount) * resistance;
 }
 

@@ -42,30 +42,30 @@ bool HasMoreToTell(const BattlePassiveSkill& skill, bool isShortened) {
 }  // namespace
 
 bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool changesForm) const {
-  nameText->text = skill.DisplayName;
-  SkillIconImage->SetSpriteName(BattleIcons::IconSpriteName(skill.SkillIconType));
+  _nameText->text = skill.DisplayName;
+  _skillIconImage->SetSpriteName(BattleIcons::IconSpriteName(skill.SkillIconType));
   SetFormMarksShown(changesForm);
-  SpecialImageObj->SetActive(false);
-  CombatPowerIconObj->SetActive(skill.NeedsRecommendedPower);
-  _partySkillLvText->gameObject().SetActive(skill.PartySkillLevel != 0);
-  _partySkillLvText->text = Format("Lv.{0}", skill.PartySkillLevel);
+  _specialMark->SetActive(false);
+  _combatPowerIcon->SetActive(skill.NeedsRecommendedPower);
+  _partySkillLevelText->gameObject().SetActive(skill.PartySkillLevel != 0);
+  _partySkillLevelText->text = Format("Lv.{0}", skill.PartySkillLevel);
 
   auto lines = BattlePassiveSkill::TextFields::Empty();
-  for (auto& line : infoText) lines.Add(line);
+  for (auto& line : _infoTexts) lines.Add(line);
   bool isShortened = false;
-  skill.WriteDescription(conditionText, lines, isShortened);
+  skill.WriteDescription(_conditionText, lines, isShortened);
   HideEmptyLines();
   return isShortened;
 }
 
 void PassiveSkillView::SetFormMarksShown(bool changesForm) const {
-  stateChangeBgImage->SetActive(changesForm);
-  stateChangeIconImage->SetActive(changesForm);
-  SkillIconImage->gameObject().SetActive(!changesForm);
+  _formBackground->SetActive(changesForm);
+  _formIcon->SetActive(changesForm);
+  _skillIconImage->gameObject().SetActive(!changesForm);
 }
 
 void PassiveSkillView::HideEmptyLines() const {
-  for (auto& line : infoText) {
+  for (auto& line : _infoTexts) {
     line->text = line->text->Trim();
     line->gameObject().SetActive(!line->text->IsNullOrEmpty());
   }
@@ -80,7 +80,7 @@ void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel>
   _passivePanel = panel;
   _heading->text = "条件";
   bool isShortened = ShowSkill(passiveSkill, _changesForm);
-  buttonObj->SetActive(HasMoreToTell(passiveSkill, isShortened));
+  _button->SetActive(HasMoreToTell(passiveSkill, isShortened));
 }
 
 void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> panel, const BaseBattleUnit& owner) {
@@ -88,24 +88,24 @@ void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel>
   SetUp(passiveSkill, panel);
   int turn = owner.battle ? owner.battle->turns.Turn : 0;
   bool waitsForCondition = !passiveSkill.IsActive && !owner.IsDead() && !passiveSkill.IsOffForGood(turn);
-  if (waitsForCondition) conditionErrText->text = conditionText->text;
-  disableAnimator->SetBool("NotAvailable", !passiveSkill.IsActive);
-  disableAnimator->SetBool("TxtRed", waitsForCondition);
+  if (waitsForCondition) _conditionErrText->text = _conditionText->text;
+  _disableAnimator->SetBool("NotAvailable", !passiveSkill.IsActive);
+  _disableAnimator->SetBool("TxtRed", waitsForCondition);
 }
 
 void PassiveRow::SetUp(const BattleUnitEventBonus::Bonus& specialEffect) {
-  nameText->text = specialEffect.DisplayName;
-  SkillIconImage->SetSpriteName(BattleIcons::IconSpriteName(specialEffect.IconType));
+  _nameText->text = specialEffect.DisplayName;
+  _skillIconImage->SetSpriteName(BattleIcons::IconSpriteName(specialEffect.IconType));
   SetFormMarksShown(false);
-  SpecialImageObj->SetActive(true);
+  _specialMark->SetActive(true);
   _heading->text = "期間";
-  conditionText->text = EventEffects::PeriodText(specialEffect.Start, specialEffect.End);
-  infoText[0]->text = EventEffects::EffectText(specialEffect.Category, specialEffect.EffectId,
-                                               static_cast<std::uint32_t>(specialEffect.Value));
+  _conditionText->text = EventEffects::PeriodText(specialEffect.Start, specialEffect.End);
+  _infoTexts[0]->text = EventEffects::EffectText(specialEffect.Category, specialEffect.EffectId,
+                                                 static_cast<std::uint32_t>(specialEffect.Value));
   HideEmptyLines();
-  CombatPowerIconObj->SetActive(false);
-  buttonObj->SetActive(false);
-  _partySkillLvText->gameObject().SetActive(false);
+  _combatPowerIcon->SetActive(false);
+  _button->SetActive(false);
+  _partySkillLevelText->gameObject().SetActive(false);
 }
 
 void PassiveRow::OnPointerDown() {

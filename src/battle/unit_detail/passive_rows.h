@@ -17,12 +17,12 @@ class PassiveSkillView : public Component {
   void SetFormMarksShown(bool changesForm) const;
   void HideEmptyLines() const;
 
-  Part<TextElement> nameText{this, "nameText"}, conditionText{this, "conditionText"};
-  PartList<TextElement> infoText{this, "infoText", 1};
-  Part<AtlasImage> SkillIconImage{this, "SkillIconImage"};
-  Part<GameObject> SpecialImageObj{this, "SpecialImageObj"}, CombatPowerIconObj{this, "CombatPowerIconObj"};
-  Part<GameObject> stateChangeBgImage{this, "stateChangeBgImage"}, stateChangeIconImage{this, "stateChangeIconImage"};
-  Part<TextElement> _partySkillLvText{this, "_partySkillLvText"};
+  Part<TextElement> _nameText{this, "nameText"}, _conditionText{this, "conditionText"};
+  PartList<TextElement> _infoTexts{this, "infoText", 1};
+  Part<AtlasImage> _skillIconImage{this, "SkillIconImage"};
+  Part<GameObject> _specialMark{this, "SpecialImageObj"}, _combatPowerIcon{this, "CombatPowerIconObj"};
+  Part<GameObject> _formBackground{this, "stateChangeBgImage"}, _formIcon{this, "stateChangeIconImage"};
+  Part<TextElement> _partySkillLevelText{this, "_partySkillLvText"};
 };
 
 // The panel.
@@ -46,9 +46,9 @@ class PassiveRow : public PassiveSkillView {
   void Disabled() override { OnPointerUp(); }  // the back key may close the list under the finger
 
  private:
-  Part<TextElement> _heading{this, "ConditionText"}, conditionErrText{this, "conditionErrText"};
-  Part<GameObject> buttonObj{this, "buttonObj"};
-  Part<Animator> disableAnimator{this, "disableAnimator"};
+  Part<TextElement> _heading{this, "ConditionText"}, _conditionErrText{this, "conditionErrText"};
+  Part<GameObject> _button{this, "buttonObj"};
+  Part<Animator> _disableAnimator{this, "disableAnimator"};
   const BattlePassiveSkill* _passiveSkill = nullptr;
   Ptr<PassivePanel> _passivePanel;
   bool _changesForm = false, _isHeld = false;

@@ -13,12 +13,12 @@ class ResistanceTable : public Component {
   static constexpr int AttributeCount = 5, AnomalyCount = 10;
   static EnumAttribute AttributeAt(int index);  // from FIRE on
 
-  TextElement& OfAttribute(int index) const { return *_attributeText[index]; }
-  TextElement& OfAnomaly(int index) const { return *_anomalyText[index]; }  // in the order of AllAnomalies
+  TextElement& OfAttribute(int index) const { return *_attributeTexts[index]; }
+  TextElement& OfAnomaly(int index) const { return *_anomalyTexts[index]; }  // in the order of AllAnomalies
 
  private:
-  PartList<TextElement> _attributeText{this, "_attributeText", AttributeCount};
-  PartList<TextElement> _anomalyText{this, "_anomalyText", AnomalyCount};
+  PartList<TextElement> _attributeTexts{this, "_attributeText", AttributeCount};
+  PartList<TextElement> _anomalyTexts{this, "_anomalyText", AnomalyCount};
 };
 
 }  // namespace velden

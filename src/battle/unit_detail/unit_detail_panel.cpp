@@ -47,11 +47,11 @@ void ClearList(GameObject& content) {
 }  // namespace
 
 void StatusRow::SetUp(const BattleIcons::StatusIconLook& look) const {
-  infoText->text = UiUtility::FitEffectText(look.Explanation, infoText, EffectTextMark::CAN_NOT_REMOVE);
-  turnText->gameObject().SetActive(look.TurnsLeft >= 0);
-  turnText->text = look.TurnsLeft == 0 ? String("この行動まで")
+  _infoText->text = UiUtility::FitEffectText(look.Explanation, _infoText, EffectTextMark::CAN_NOT_REMOVE);
+  _turnText->gameObject().SetActive(look.TurnsLeft >= 0);
+  _turnText->text = look.TurnsLeft == 0 ? String("この行動まで")
                                        : Message::Get(MessageSheet::INFO_BUFF_EFC, BuffText::TURN_NUM, look.TurnsLeft);
-  statusIcon->ShowStatus(look, /*blinksBeforeEnd=*/false);
+  _statusIcon->ShowStatus(look, /*blinksBeforeEnd=*/false);
 }
 
 void AilmentBlock::ShowNone() const {
@@ -71,7 +71,7 @@ void AilmentBlock::Show(const String& icon, const String& name, const String& de
 }
 
 void UnitDetailPanel::Created() {
-  OnClick(AccessoryTotalButton, [this] { OnAccessoryTotalButtonClicked(); });
+  OnClick(_accessoryTotalButton, [this] { OnAccessoryTotalButtonClicked(); });
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (!_unit || tab == static_cast<int>(_shownTab)) return;
     ShowTab(static_cast<TAB>(tab));
@@ -89,7 +89,7 @@ void UnitDetailPanel::Show(const BaseBattleUnit& unit) {
 void UnitDetailPanel::ShowTab(TAB type) {
   _shownTab = type;
   _tabs->Select(static_cast<int>(type));
-  for (int i = 0; i < blockDetailList.Count(); ++i) blockDetailList[i]->SetActive(i == static_cast<int>(type));
+  for (int i = 0; i < _pages.Count(); ++i) _pages[i]->SetActive(i == static_cast<int>(type));
   if (type == TAB::RESISTANCE) ShowResistanceTab();
   if (type == TAB::PASSIVE) ShowPassiveTab();
   if (type == TAB::STATUS) ShowStatusTab();
@@ -98,15 +98,15 @@ void UnitDetailPanel::ShowTab(TAB type) {
 void UnitDetailPanel::ShowNamesAndLevels() const {
   const BaseBattleUnit& unit = *_unit;
   bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.TavrinResourceId.IsNullOrEmpty();
-  tagThumbnail->ShowTag(unit.RiderPerson, unit.TavrinSpecies);
-  RiderInfoParent->SetActive(hasRider);
-  RiderNameText->text = hasRider ? unit.RiderName : "";
-  RiderRarityText->text = NumberOr(CommonText::HATENA_2, hasRider ? unit.RiderRarity : 0);
-  RiderLevelText->text = "Lv." + NumberOr(CommonText::HATENA_3, hasRider ? unit.RiderLevel : 0);
-  RiderPotentialLevelText->text = NumberOr(CommonText::HATENA_3, hasTavrin ? unit.RiderPotentialLevel : 0);
-  MonsterNameText->text = hasTavrin ? PlainText(unit.TavrinName) : "";
-  MonsterRarityText->text = NumberOr(CommonText::HATENA_2, hasTavrin ? unit.TavrinRarity : 0);
-  MonsterLevelText->text = "Lv." + NumberOr(CommonText::HATENA_3, hasTavrin ? unit.TavrinLevel : 0);
+  _tagThumbnail->ShowTag(unit.RiderPerson, unit.TavrinSpecies);
+  _riderInfoParent->SetActive(hasRider);
+  _riderNameText->text = hasRider ? unit.RiderName : "";
+  _riderRarityText->text = NumberOr(CommonText::HATENA_2, hasRider ? unit.RiderRarity : 0);
+  _riderLevelText->text = "Lv." + NumberOr(CommonText::HATENA_3, hasRider ? unit.RiderLevel : 0);
+  _riderPotentialLevelText->text = NumberOr(CommonText::HATENA_3, hasTavrin ? unit.RiderPotentialLevel : 0);
+  _monsterNameText->text = hasTavrin ? PlainText(unit.TavrinName) : "";
+  _monsterRarityText->text = NumberOr(CommonText::HATENA_2, hasTavrin ? unit.TavrinRarity : 0);
+  _monsterLevelText->text = "Lv." + NumberOr(CommonText::HATENA_3, hasTavrin ? unit.TavrinLevel : 0);
 }
 
 // An enemy keeps its numbers to itself, but for a raid boss's HP.
@@ -117,18 +117,18 @@ void UnitDetailPanel::ShowParameters() const {
   bool isRaidBoss = unit.IsEnemy() && BattleCommon::QuestManager && BattleCommon::QuestManager->IsRaidBattle();
   String hp = Format("{0}/{1}", unit.Hp, unit.MaxHp());
 
-  PotentialText->text = shown(unit.CombatPower);
-  PotentialIconObj->SetActive(unit.HasChangedForm());
-  BlockStatus2->SetActive(!isRaidBoss);
-  BlockStatus2RaidBoss->SetActive(isRaidBoss);
-  if (isRaidBoss) HpTextRaidBoss->text = hp;
-  HpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpPercent()) : hp;
-  SpText->text =
+  _powerText->text = shown(unit.CombatPower);
+  _otherFormMark->SetActive(unit.HasChangedForm());
+  _parametersBlock->SetActive(!isRaidBoss);
+  _raidBossParametersBlock->SetActive(isRaidBoss);
+  if (isRaidBoss) _hpTextRaidBoss->text = hp;
+  _hpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpPercent()) : hp;
+  _spText->text =
       Message::Get(MessageSheet::COMMON, CommonText::SEPARATE_PARAM2, shown(unit.HeldSp()), shown(unit.MaxSp()));
-  AtkText->text = shown(unit.Attack());
-  DefText->text = shown(unit.Defense());
-  IntText->text = shown(unit.Intelligence());
-  SpdText->text = shown(unit.Speed());
+  _atkText->text = shown(unit.Attack());
+  _defText->text = shown(unit.Defense());
+  _intText->text = shown(unit.Intelligence());
+  _spdText->text = shown(unit.Speed());
 }
 
 void UnitDetailPanel::ShowResistanceTab() const {
@@ -160,26 +160,26 @@ void UnitDetailPanel::ShowAilments() const {
 
 void UnitDetailPanel::ShowPassiveTab() const {
   bool hasTotals = Utility::IsAppVersion(VersionComparison::AT_LEAST, "1.01.00");
-  AccessoryTotalButton->gameObject().SetActive(hasTotals && _unit->IsPlayerOrFriend());
+  _accessoryTotalButton->gameObject().SetActive(hasTotals && _unit->IsPlayerOrFriend());
 
-  ClearList(*PassiveListParent);
+  ClearList(*_passiveListParent);
   bool isEmpty = _unit->EventBonus.EffectList.empty() && _unit->PassiveSkillList.empty();
-  NonPassiveObj->SetActive(isEmpty);
-  PassiveScrollObj->SetActive(!isEmpty);
+  _noPassivesNote->SetActive(isEmpty);
+  _passiveScroll->SetActive(!isEmpty);
   auto addRow = [this] {
     return Templates::Create<PassiveRow>(_unit->IsEnemy() ? PassiveRow::EnemyPrefab : PassiveRow::PlayerPrefab,
-                                         PassiveListParent.get());
+                                         _passiveListParent.get());
   };
   for (auto& effect : _unit->EventBonus.EffectList) addRow()->SetUp(effect);
-  for (auto& skill : _unit->PassiveSkillList) addRow()->SetUp(*skill, passivePanel, *_unit);
+  for (auto& skill : _unit->PassiveSkillList) addRow()->SetUp(*skill, _passivePanel, *_unit);
 }
 
 void UnitDetailPanel::ShowStatusTab() const {
-  ClearList(*statusListParent);
+  ClearList(*_statusListParent);
   auto statuses = BattleIcons::StatusIconsOf(*_unit);
-  NonStatusObj->SetActive(statuses.empty());
-  StatusScrollObj->SetActive(!statuses.empty());
-  for (auto& status : statuses) statusDetailObj.Create(statusListParent.get())->SetUp(status);
+  _noStatusNote->SetActive(statuses.empty());
+  _statusScroll->SetActive(!statuses.empty());
+  for (auto& status : statuses) _statusRowTemplate.Create(_statusListParent.get())->SetUp(status);
 }
 
 void UnitDetailPanel::OnAccessoryTotalButtonClicked() const {

@@ -14,8 +14,8 @@ class StatusRow : public Component {
   void SetUp(const BattleIcons::StatusIconLook& look) const;
 
  private:
-  Part<TextElement> infoText{this, "infoText"}, turnText{this, "turnText"};
-  Part<StatusIcon> statusIcon{this, "iconController"};
+  Part<TextElement> _infoText{this, "infoText"}, _turnText{this, "turnText"};
+  Part<StatusIcon> _statusIcon{this, "iconController"};
 };
 
 // An ailment with its explanation, or the note that there is none. Its template is UI/Battle/Prefab/AilmentBlock.
@@ -49,28 +49,28 @@ class UnitDetailPanel : public Component {
   void OnAccessoryTotalButtonClicked() const;
 
   using Text = Part<TextElement>;
-  Part<GameObject> RiderInfoParent{this, "RiderInfoParent"};
-  Text RiderNameText{this, "RiderNameText"}, RiderRarityText{this, "RiderRarityText"};
-  Text RiderLevelText{this, "RiderLevelText"}, RiderPotentialLevelText{this, "RiderPotentialLevelText"};
-  Text MonsterNameText{this, "MonsterNameText"}, MonsterRarityText{this, "MonsterRarityText"};
-  Text MonsterLevelText{this, "MonsterLevelText"}, PotentialText{this, "PotentialText"};  // the combat power
-  Part<AnyThumbnail> tagThumbnail{this, "allThumbnailController"};
-  Part<GameObject> PotentialIconObj{this, "PotentialIconObj"};  // shown while the unit has another form
-  Part<GameObject> BlockStatus2{this, "BlockStatus2"}, BlockStatus2RaidBoss{this, "BlockStatus2RaidBoss"};
-  Text HpText{this, "HpText"}, SpText{this, "SpText"}, HpTextRaidBoss{this, "HpTextRaidBoss"};
-  Text AtkText{this, "AtkText"}, DefText{this, "DefText"}, IntText{this, "IntText"}, SpdText{this, "SpdText"};
+  Part<GameObject> _riderInfoParent{this, "RiderInfoParent"};
+  Text _riderNameText{this, "RiderNameText"}, _riderRarityText{this, "RiderRarityText"};
+  Text _riderLevelText{this, "RiderLevelText"}, _riderPotentialLevelText{this, "RiderPotentialLevelText"};
+  Text _monsterNameText{this, "MonsterNameText"}, _monsterRarityText{this, "MonsterRarityText"};
+  Text _monsterLevelText{this, "MonsterLevelText"}, _powerText{this, "PotentialText"};  // the combat power
+  Part<AnyThumbnail> _tagThumbnail{this, "allThumbnailController"};
+  Part<GameObject> _otherFormMark{this, "PotentialIconObj"};  // shown while the unit has another form
+  Part<GameObject> _parametersBlock{this, "BlockStatus2"}, _raidBossParametersBlock{this, "BlockStatus2RaidBoss"};
+  Text _hpText{this, "HpText"}, _spText{this, "SpText"}, _hpTextRaidBoss{this, "HpTextRaidBoss"};
+  Text _atkText{this, "AtkText"}, _defText{this, "DefText"}, _intText{this, "IntText"}, _spdText{this, "SpdText"};
 
   Part<TabBar> _tabs{this, "_tabs"};
-  PartList<GameObject> blockDetailList{this, "blockDetailList", static_cast<int>(TAB::MAX)};
+  PartList<GameObject> _pages{this, "blockDetailList", static_cast<int>(TAB::MAX)};
   Part<AilmentBlock> _anomaly{this, "_anomaly"}, _quasiAnomaly{this, "_subAnomaly"};
   Part<ResistanceTable> _resistances{this, "_resistances"};
-  Part<Button> AccessoryTotalButton{this, "AccessoryTotalButton"};
-  Part<GameObject> NonPassiveObj{this, "NonPassiveObj"}, PassiveScrollObj{this, "PassiveScrollObj"};
-  Part<GameObject> PassiveListParent{this, "PassiveListParent"};
-  Part<PassivePanel> passivePanel{this, "passiveSkillDetailController"};
-  Part<GameObject> NonStatusObj{this, "NonStatusObj"}, StatusScrollObj{this, "StatusScrollObj"};
-  Part<GameObject> statusListParent{this, "statusListParent"};
-  Template<StatusRow> statusDetailObj{this, "statusDetailObj", "UI/Battle/Prefab/StatusRow"};
+  Part<Button> _accessoryTotalButton{this, "AccessoryTotalButton"};
+  Part<GameObject> _noPassivesNote{this, "NonPassiveObj"}, _passiveScroll{this, "PassiveScrollObj"};
+  Part<GameObject> _passiveListParent{this, "PassiveListParent"};
+  Part<PassivePanel> _passivePanel{this, "passiveSkillDetailController"};
+  Part<GameObject> _noStatusNote{this, "NonStatusObj"}, _statusScroll{this, "StatusScrollObj"};
+  Part<GameObject> _statusListParent{this, "statusListParent"};
+  Template<StatusRow> _statusRowTemplate{this, "statusDetailObj", "UI/Battle/Prefab/StatusRow"};
   TAB _shownTab = TAB::RESISTANCE;
   const BaseBattleUnit* _unit = nullptr;
 };

@@ -34,9 +34,9 @@ void MoviePlayer::Update() {
   if (!screen.texture) return;
   Vector2 film = screen.transform().Size();
   float room = std::max((transform().Size().y - film.y) / 2, 0.0f), part = room / film.y;
-  _reflection[0]->uvRect = {0, 1, 1, -part};
-  _reflection[1]->uvRect = {0, part, 1, -part};
-  for (auto& reflection : _reflection) {
+  _reflections[0]->uvRect = {0, 1, 1, -part};
+  _reflections[1]->uvRect = {0, part, 1, -part};
+  for (auto& reflection : _reflections) {
     reflection->texture = screen.texture;
     reflection->color = Color{0.45f, 0.45f, 0.5f, 1};
     reflection->transform().SetSize({film.x, room});
@@ -51,8 +51,8 @@ void MoviePlayer::OnPrepared() {
 
 Task MoviePlayer::Uncover() {
   co_await WaitForSecondsRealTime(1);
-  _bgBlack->SetActive(false);
-  _bgCanvas->SetActive(false);
+  _blackBackground->SetActive(false);
+  _backgroundCanvas->SetActive(false);
 }
 
 void MoviePlayer::PlayAgain() {

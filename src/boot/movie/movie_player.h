@@ -26,8 +26,9 @@ class MoviePlayer : public Component {
   void OnMovieFinished();
   Task Uncover();
   Part<VideoPlayer> _moviePlayer{this, "_moviePlayer"};
-  PartList<RawImage> _reflection{this, "_reflection", 2};                     // above and below the film
-  Part<GameObject> _bgBlack{this, "_bgBlack"}, _bgCanvas{this, "_bgCanvas"};  // they cover the film until it shows
+  PartList<RawImage> _reflections{this, "_reflection", 2};  // above and below the film
+  Part<GameObject> _blackBackground{this, "_bgBlack"},
+      _backgroundCanvas{this, "_bgCanvas"};  // they cover the film until it shows
   Part<Button> _skipButton{this, "_skipButton"};
   std::optional<LoadingHold> _loading;  // until it can play
 };

@@ -37,7 +37,7 @@ class ProgressText : public DownloadView {
 }  // namespace
 
 void MovieScene::Setup() {
-  _moviePlayerController->gameObject().SetActive(false);
+  _moviePlayer->gameObject().SetActive(false);
   _text->gameObject().SetActive(false);
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(RunTogether(Tasks(SetupScene()), [] {}));
@@ -75,19 +75,19 @@ Task MovieScene::Download() {
   StartTask(PlayMovie());
   if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownload->Fetch()) co_return returnToTitle();
   _loading.reset();
-  _moviePlayerController->repeats = false;
+  _moviePlayer->repeats = false;
   co_await PrepareGame(/*tellsOfDownloadEnd=*/!co_await WaitForEndOrNext());
 }
 
 // True: by the button, before it has been seen once.
 TaskOf<bool> MovieScene::WaitForEndOrNext() {
-  if (_moviePlayerController->TimesEnded) co_return false;
+  if (_moviePlayer->TimesEnded) co_return false;
   auto isPressed = New<bool>(false);
   _text->text = "次へ▶";
   _text->gameObject().GetOrAdd<Button>()->onClick.Add([isPressed] {
     if (!std::exchange(*isPressed, true)) PlaySe(Se::SND_SYSTEM_DECIDE);
   });
-  while (!*isPressed && !_moviePlayerController->TimesEnded) co_await NextFrame();
+  while (!*isPressed && !_moviePlayer->TimesEnded) co_await NextFrame();
   co_return *isPressed;
 }
 
@@ -95,8 +95,8 @@ Task MovieScene::PlayMovie() {
   TutorialOverlay::ChooseDataByStep(/*isMoviePlaying=*/true);
   auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", LifeSpan::UNTIL_FOLDER_CHANGES);
   if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
-  _moviePlayerController->gameObject().SetActive(true);
-  _moviePlayerController->PlayOncePrepared(clip);
+  _moviePlayer->gameObject().SetActive(true);
+  _moviePlayer->PlayOncePrepared(clip);
   _loading.reset();
 }
 
@@ -120,7 +120,7 @@ Task MovieScene::PrepareGame(bool tellsOfDownloadEnd) {
 
 Task MovieScene::FinishMovie() {
   TouchBlock block;
-  co_await _moviePlayerController->FadeOutAndStop();
+  co_await _moviePlayer->FadeOutAndStop();
   block.Release();
   co_await TutorialManager::Instance()->FinishStep().IgnoringResult();
 }

@@ -23,7 +23,7 @@ class MovieScene : public ScreenController {
   Task PrepareGame(bool tellsOfDownloadEnd);
   Task FinishMovie();
 
-  Part<MoviePlayer> _moviePlayerController{this, "_videoPlayerCtrl"};  // switched off until the movie is loaded
+  Part<MoviePlayer> _moviePlayer{this, "_videoPlayerCtrl"};  // switched off until the movie is loaded
   Part<DataDownload> _dataDownload{this, "_dataDownLoadController"};
   Part<MovieDownload> _movieDownload{this, "_movieDownLoadController"};
   Part<GameObject> _afterFilm{this, "_afterFilm"};

@@ -36,7 +36,7 @@ class TitleBanner : public Component {
   Part<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
   Part<GameObject> _bannerNodeContent{this, "_bannerNodeContent"};
   Part<Animator> _bannerAnimator{this, "_bannerAnimator"};
-  Template<Button> _bannerPrefab{this, "_bannerPrefab", "UI/Title/Prefab/TitleBanner"};
+  Template<Button> _bannerTemplate{this, "_bannerPrefab", "UI/Title/Prefab/TitleBanner"};
   List<Banner> _bannerList = List<Banner>::Empty();
   List<std::int32_t> _shownBannerIds = List<std::int32_t>::Empty();  // of those that are shown
   float _bannerTimer = 0;
@@ -66,7 +66,7 @@ Task TitleBanner::Load(Banner banner) {
 // Banners keep the server's order, whichever picture arrives first.
 void TitleBanner::Place(const Banner& banner, const Ref<Sprite>& picture) {
   if (!picture) return;
-  auto* item = _bannerPrefab.Create(_bannerNodeContent.get());
+  auto* item = _bannerTemplate.Create(_bannerNodeContent.get());
   item->gameObject().GetOrAdd<Image>()->sprite = picture;
   OnClick(item, [this, banner] {
     PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -116,7 +116,7 @@ TaskOf<bool> TitleScene::AskForNewTerms() {
   std::optional<LoadingPause> question(std::in_place);
   if (!co_await AnswerOf<TermsOfServiceModal>(TermsOfServiceModal::PREFAB, /*isFirst=*/false)) co_return false;
   question.reset();
-  co_await WebRequestManager::RunInOrder({AccountRequest().AgreeToTerms()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({AccountRequest::AgreeToTerms()}).IgnoringResult();
   co_return true;
 }
 

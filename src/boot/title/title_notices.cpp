@@ -27,7 +27,7 @@ Task TitleScene::TellWarnings() {
     co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_DECIDE, {.buttonDelay = SecondsToRead});
   }
   notice.reset();
-  co_await WebRequestManager::RunInOrder({AccountRequest().MarkWarningsAsRead()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({AccountRequest::MarkWarningsAsRead()}).IgnoringResult();
 }
 
 // ---- the news page, once a day if the player wants

@@ -141,7 +141,7 @@ TaskOf<bool> TitleScene::FetchRaid() {
   co_await MasterLoading::LoadTables(
       this, MasterLoading::LoadTasksOf<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
   if ((co_await FriendManager::Instance()->FetchFollowed()).leadsToTitle) co_return false;
-  List<Ref<AnyCall>> lists{PartyRequest().Parties(EnumPartyType::TOWER), TowerRequest::Towers()};
+  List<Ref<AnyCall>> lists{PartyRequest::Parties(EnumPartyType::TOWER), TowerRequest::Towers()};
   if ((co_await WebRequestManager::RunInOrder(lists)).leadsToTitle) co_return false;
   if (!TowerCommon::state->TowerIds.Count()) co_return true;
 

@@ -11,7 +11,7 @@
 #include "api/observation/observation_calls.h"
 #include "api/order/order_calls.h"
 #include "api/party/party.h"
-#include "api/party/party_cache.h"
+#include "api/party/party_answers.h"
 #include "api/party/party_calls.h"
 #include "api/quest/events.h"
 #include "api/quest/play_counts.h"
@@ -178,7 +178,7 @@ json BelongingsOnServers(GameServers& servers) {
   auto homeTag = Ask<OutputUserFavoriteTag>(servers, InputUserFavoriteTag{});
   ForgetGone<MasterRiderCategory>(homeTag->RiderCategoryId);
   ForgetGone<MasterTavrin>(homeTag->TavrinId);
-  for (auto& party : parties->PartyListArray) ArrangeParty(*party);
+  for (auto& party : parties->PartyListArray) CleanParty(*party);
   auto emblems = WithoutGone<MasterItemEmblem>(box->BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId);
   const CommonResourceHeader& header = *box->HeaderArray[0];
   auto riders = InfosOf(box->BoxRiderArray[0], [](auto& rider) { return RiderInfo::Create(rider); });
@@ -236,7 +236,7 @@ std::string WrongBelongings(GameServers& servers) {
   constexpr std::size_t MostCharacters = 60;
   json client = BelongingsInClient(), onServers = BelongingsOnServers(servers);
   CompareClimbs(servers.player, client, onServers);
-  if (QuestRequest::OverdueLists().Count())  // whoever shows these fetches them first
+  if (QuestRequest::CallsBeforeListing().Count())  // whoever shows these fetches them first
     for (const char* overdue : {"quests", "event points"}) client[overdue] = onServers[overdue];
   std::string wrong;
   for (auto& difference : json::diff(onServers, client)) {

@@ -1,20 +1,12 @@
 #include "cloth/collision/boxes.h"
 
 #include <bit>
-#include <stdexcept>
 #include <utility>
 
 namespace cloth {
 namespace {
 
 using Ids = CollisionIds;
-
-std::span<const Vector3> First(std::span<const Vector3> points, int count) {
-  if (count < 0 || static_cast<std::size_t>(count) > points.size()) {
-    throw std::out_of_range("fewer points than announced");
-  }
-  return points.first(count);
-}
 
 // On how many axes a code names a side; a face has one, an edge two, a corner three. 0 if it is no code of a box.
 int SidesIn(uint32_t code) {
@@ -36,17 +28,17 @@ struct AxisSpread {
 
 }  // namespace
 
-Sphere::Sphere(std::span<const Vector3> vertices, int count) {
-  const Vector3 center = AlignedBox(vertices, count).GetCenter();
+Sphere::Sphere(std::span<const Vector3> vertices) {
+  const Vector3 center = AlignedBox(vertices).GetCenter();
   float squaredRadius = 0;
-  for (const Vector3& point : First(vertices, count)) {
+  for (const Vector3& point : vertices) {
     squaredRadius = Math::Max(squaredRadius, (point - center).SquaredLength());
   }
   *this = {center, std::sqrt(squaredRadius)};
 }
 
-AlignedBox::AlignedBox(std::span<const Vector3> vertices, int count) : AlignedBox(Empty) {
-  for (const Vector3& point : First(vertices, count)) {
+AlignedBox::AlignedBox(std::span<const Vector3> vertices) : AlignedBox(Empty) {
+  for (const Vector3& point : vertices) {
     Include(point);
   }
 }
@@ -122,9 +114,8 @@ void AlignedBox::GetFacingPlanesReversed(const Vector3& direction, std::array<Ve
   }
 }
 
-OrientedBox::OrientedBox(std::span<const Vector3> vertices, int count, bool) {
-  const std::span<const Vector3> points = First(vertices, count);
-  const float n = 1.0f / static_cast<float>(count);
+OrientedBox::OrientedBox(std::span<const Vector3> points, bool) {
+  const float n = 1.0f / static_cast<float>(points.size());
   Vector3 mean;
   for (const Vector3& p : points) {
     mean += p;
@@ -166,7 +157,7 @@ OrientedBox::OrientedBox(std::span<const Vector3> vertices, int count, bool) {
   }
   frame.rows[3] = {center, 1};
 
-  const AlignedBox upright(points, count);
+  const AlignedBox upright(points);
   const Vector3 half = upright.GetHalfSize();
   if (half.x * half.y * half.z < halfSize.x * halfSize.y * halfSize.z) {
     upright.ConvertTo(*this);
@@ -185,7 +176,7 @@ void OrientedBox::GetCorners(std::array<Vector3, 8>& corners) const {
 void OrientedBox::GetBoundingBox(AlignedBox& box) const {
   std::array<Vector3, 8> corners;
   GetCorners(corners);
-  box = AlignedBox(corners, 8);
+  box = AlignedBox(corners);
 }
 
 void OrientedBox::GetBoundingSphere(Sphere& sphere) const {

@@ -20,7 +20,7 @@ struct AlignedBox {
   constexpr AlignedBox() = default;
   constexpr AlignedBox(const Vector3& minCorner, const Vector3& maxCorner)
       : minCorner(minCorner), maxCorner(maxCorner) {}
-  AlignedBox(std::span<const Vector3> vertices, int count);  // around them
+  explicit AlignedBox(std::span<const Vector3> vertices);  // around them
   constexpr void Set(const Vector3& newMin, const Vector3& newMax) { *this = {newMin, newMax}; }
   constexpr void SetEmpty() { *this = Empty; }
 
@@ -90,7 +90,7 @@ struct OrientedBox {
   constexpr OrientedBox() = default;
   constexpr OrientedBox(const Vector3& halfSize, const Matrix& frame) : frame(frame), halfSize(halfSize) {}
   // Along the axes in which they spread. The last argument changes nothing.
-  OrientedBox(std::span<const Vector3> vertices, int count, bool optimize);
+  OrientedBox(std::span<const Vector3> vertices, bool optimize);
   constexpr void Set(const Vector3& newHalfSize, const Matrix& newFrame) { *this = {newHalfSize, newFrame}; }
   constexpr void Set(const OrientedBox& box) { *this = box; }
   void Set(const Vector3& newHalfSize, const Quaternion& rotation, const Vector3& center) {

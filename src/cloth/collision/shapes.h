@@ -16,9 +16,10 @@ struct Sphere {
   constexpr Sphere() = default;
   constexpr Sphere(const Vector3& center, float radius) : center(center), radius(radius) {}
   constexpr Sphere(float x, float y, float z, float radius) : center(x, y, z), radius(radius) {}
-  Sphere(std::span<const Vector3> vertices, int count);  // around the center of their box
+  explicit Sphere(std::span<const Vector3> vertices);  // around the center of their box
 
   constexpr void Set(const Vector3& newCenter, float newRadius) { *this = {newCenter, newRadius}; }
+  // Of the second vector x is the radius.
   constexpr void Set(const Vector3& newCenter, const Vector3& newRadius) { *this = {newCenter, newRadius.x}; }
   constexpr void SetCenter(const Vector3& newCenter) { center = newCenter; }
   constexpr void SetRadius(float newRadius) { radius = newRadius; }
@@ -59,7 +60,7 @@ struct LineSegment {
   // Whether its squared length is below the tolerance.
   constexpr bool IsPoint(float tolerance) const { return GetStartToEnd().SquaredLength() < tolerance; }
   constexpr Vector3 operator[](int index) const { return index == 0 ? p0 : index == 1 ? p1 : Vector3::Zero; }
-  Vector3& operator[](int index) { return index == 0 ? p0 : index == 1 ? p1 : Nowhere<Vector3>(); }
+  Vector3& operator[](int index) { return index == 0 ? p0 : index == 1 ? p1 : Discarded<Vector3>(); }
 
   void GetBoundingBox(AlignedBox& box) const;
   void GetBoundingSphere(Sphere& sphere) const { sphere = {GetInnerPoint(), GetStartToEnd().Length() * 0.5f}; }

@@ -24,11 +24,10 @@ TEST(Sphere, GrowsWithTheWidestAxis) {
 }
 
 TEST(Sphere, SurroundsItsPoints) {
-  const Vector3 points[] = {{0, 0, 0}, {4, 0, 0}, {2, 5, 0}, {100, 0, 0}};
-  const Sphere sphere(points, 3);
+  const Vector3 points[] = {{0, 0, 0}, {4, 0, 0}, {2, 5, 0}};
+  const Sphere sphere(points);
   EXPECT_EQ(sphere.GetCenter(), Vector3(2, 2.5f, 0));
   EXPECT_FLOAT_EQ(sphere.radius, std::sqrt(4 + 6.25f));
-  EXPECT_THROW(Sphere(points, 5), std::out_of_range);
 }
 
 TEST(LineSegment, ParametersAreDistancesFromTheStart) {
@@ -130,7 +129,7 @@ TEST(AlignedBox, FacingPlanesLookInTheDirection) {
 TEST(OrientedBox, FitsItsPoints) {
   std::array<Vector3, 8> corners;
   AlignedBox({0, 0, 0}, {2, 4, 6}).GetCorners(corners);
-  const OrientedBox upright(corners, 8, false);
+  const OrientedBox upright(corners, false);
   EXPECT_EQ(upright.frame.AxisX(), Vector3::AxisZ);  // the widest axis comes first
   EXPECT_EQ(upright.halfSize, Vector3(3, 2, 1));
   EXPECT_EQ(upright.GetCenter(), Vector3(1, 2, 3));
@@ -138,12 +137,12 @@ TEST(OrientedBox, FitsItsPoints) {
   OrientedBox turned;
   turned.Set({1, 2, 3}, Vector3(0.4f, 0.5f, 0.6f), {7, 8, 9});
   turned.GetCorners(corners);
-  const OrientedBox fitted(corners, 8, false);
+  const OrientedBox fitted(corners, false);
   EXPECT_TRUE(fitted.halfSize.IsNear({3, 2, 1}, 1e-4f));
   EXPECT_TRUE(fitted.GetCenter().IsNear(turned.GetCenter(), 1e-4f));
   AlignedBox bounds;
   turned.GetBoundingBox(bounds);
-  EXPECT_EQ(bounds, AlignedBox(corners, 8));
+  EXPECT_EQ(bounds, AlignedBox(corners));
   const Vector3 direction(0.3f, -2, 1);
   for (const Vector3& corner : corners) {
     EXPECT_LE(corner.Dot(direction), turned.GetFarthest(direction).Dot(direction) + 1e-4f);
@@ -152,7 +151,7 @@ TEST(OrientedBox, FitsItsPoints) {
 
   // A box along the axes is taken where it is smaller: here the points spread along a diagonal.
   const Vector3 wedge[] = {{0, 0, 0}, {4, 0, 0}, {0, 4, 0}, {4, 4, 0}, {4, 4, 1}, {0, 0, 1}, {4, 0, 1}};
-  const Vector3 halfSize = OrientedBox(wedge, 7, false).halfSize;
+  const Vector3 halfSize = OrientedBox(wedge, false).halfSize;
   EXPECT_LE(halfSize.x * halfSize.y * halfSize.z, 2.0001f);
 }
 

@@ -14,7 +14,7 @@ struct MatrixRows {
     return i == 0 ? axisX : i == 1 ? axisY : i == 2 ? axisZ : i == 3 ? translation : Vector4::Zero;
   }
   constexpr Vector4& operator[](int i) {
-    return i == 0 ? axisX : i == 1 ? axisY : i == 2 ? axisZ : i == 3 ? translation : Nowhere<Vector4>();
+    return i == 0 ? axisX : i == 1 ? axisY : i == 2 ? axisZ : i == 3 ? translation : Discarded<Vector4>();
   }
 };
 

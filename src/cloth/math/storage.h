@@ -32,7 +32,7 @@ inline float ElementOf(std::span<const float> values, std::size_t index) {
 
 // Where a write with a bad index goes; it reads as zero.
 template <class T>
-T& Nowhere() {
+T& Discarded() {
   thread_local T nowhere;
   return nowhere = T{};
 }

@@ -44,7 +44,7 @@ struct Vector2 : VectorBase<Vector2> {
   friend constexpr bool operator==(const Vector2& a, const Vector2& b) { return a.x == b.x && a.y == b.y; }
   constexpr int GetHashCode() const { return HashOf(x, y); }
   constexpr float operator[](int i) const { return i == 0 ? x : i == 1 ? y : 0.0f; }
-  float& operator[](int i) { return i == 0 ? x : i == 1 ? y : Nowhere<float>(); }
+  float& operator[](int i) { return i == 0 ? x : i == 1 ? y : Discarded<float>(); }
 
   // Unlike the wider vectors', these prefer this vector's component where one of the two is NaN.
   constexpr Vector2 Minimum(const Vector2& other) const {
@@ -112,7 +112,7 @@ struct alignas(16) Vector3 : VectorBase<Vector3> {
   }
   constexpr int GetHashCode() const { return HashOf(x, y, z); }
   constexpr float operator[](int i) const { return i == 0 ? x : i == 1 ? y : i == 2 ? z : i == 3 ? padding : 0.0f; }
-  float& operator[](int i) { return i == 0 ? x : i == 1 ? y : i == 2 ? z : i == 3 ? padding : Nowhere<float>(); }
+  float& operator[](int i) { return i == 0 ? x : i == 1 ? y : i == 2 ? z : i == 3 ? padding : Discarded<float>(); }
 
   constexpr float Dot(const Vector3& s) const { return x * s.x + y * s.y + z * s.z; }
   constexpr Vector3 Cross(const Vector3& t) const { return {y * t.z - z * t.y, z * t.x - x * t.z, x * t.y - y * t.x}; }
@@ -179,7 +179,7 @@ struct alignas(16) Vector4 : VectorBase<Vector4> {
   }
   constexpr int GetHashCode() const { return HashOf(x, y, z, w); }
   constexpr float operator[](int i) const { return i == 0 ? x : i == 1 ? y : i == 2 ? z : i == 3 ? w : 0.0f; }
-  float& operator[](int i) { return i == 0 ? x : i == 1 ? y : i == 2 ? z : i == 3 ? w : Nowhere<float>(); }
+  float& operator[](int i) { return i == 0 ? x : i == 1 ? y : i == 2 ? z : i == 3 ? w : Discarded<float>(); }
 
   constexpr float Dot(const Vector4& s) const { return x * s.x + y * s.y + z * s.z + w * s.w; }
   constexpr float Dot(const Vector3& s) const { return x * s.x + y * s.y + z * s.z; }

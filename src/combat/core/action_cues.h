@@ -9,7 +9,7 @@ namespace velden {
 
 class BattleActiveSkillBase;
 class BattlePassiveSkill;
-struct BattleActiveSkillEffect;
+struct ActiveEffect;
 struct ReceivedHit;
 struct HpSpChange;
 enum class SkillEffectKind : std::int32_t;
@@ -29,17 +29,16 @@ enum class PLAY_TIMELINE_TYPE {
   DRAGON_DEFEAT_IN_CHANGED_FORM
 };
 
-enum class EFFECT_OUTCOME { HIT, MISS, INEFFECTIVE, IMMUNE };  // what came of an effect
-
 namespace cue {
 
-// Like Moment, but within one action. Where the conductor waits for what a moment starts, its Lane is named.
+// Like Moment, but within one action. Where the conductor waits for what a moment starts, the Lane that is busy until
+// then is named.
 struct ActionMoment {
   enum Kind {
-    STONE_SCENE,      // TIMELINE until its second line is due, BANNER until it has ended
-    STONE_SCENE_END,  // it is stopped
-    STONE_GLOW,       // TIMELINE: the stone shines on `unit`
-    STONE_GLOW_END,
+    MEMORY_STONE_SCENE,      // TIMELINE until the scene's second line is due, BANNER until the scene has ended
+    MEMORY_STONE_SCENE_END,  // the scene is stopped
+    MEMORY_STONE_GLOW,       // TIMELINE: the stone shines on `unit`
+    MEMORY_STONE_GLOW_END,
     ATTACK_SOUND,     // of the plain attack of `unit`, by its side
     TAG_FADE_IN,      // BANNER
     SKILL_LABEL,      // the field's camera goes off; the label of the skill of `unit`, whose button ends the TIMELINE
@@ -116,7 +115,7 @@ struct SkillTypeEffect {
 // An effect of a skill takes hold: the figure and sound of its kind, and a rank's text.
 struct EffectBegun {
   const BaseBattleUnit* unit;
-  const BattleActiveSkillEffect* effect;
+  const ActiveEffect* effect;
   float delay;  // seconds
 };
 
@@ -177,7 +176,7 @@ struct ChangeLine {
 // The effect's own text. Units that run away do so with a sound.
 struct EffectLine {
   EFFECT_OUTCOME outcome;
-  const BattleActiveSkillEffect* effect;
+  const ActiveEffect* effect;
   const BaseBattleUnit* actingUnit;
   UnitList units;
 };

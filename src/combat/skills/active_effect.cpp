@@ -7,19 +7,19 @@
 
 namespace velden {
 
-bool BattleActiveSkillEffect::IsTextOnly() const { return Kind == EnumBattleEffectActiveSkillEffect::MSG_DISP_SELF; }
+bool ActiveEffect::IsTextOnly() const { return Kind == EnumBattleEffectActiveSkillEffect::MSG_DISP_SELF; }
 
-bool BattleActiveSkillEffect::ReachesTheDead() const {
+bool ActiveEffect::ReachesTheDead() const {
   return std::ranges::count(BattleActiveSkillBase::RevivingEffects, Kind) > 0;
 }
 
-BattleActiveSkillEffect BattleActiveSkillEffect::CopyWithoutTarget(const BattleActiveSkillEffect& source) {
-  BattleActiveSkillEffect copy = source;
+ActiveEffect ActiveEffect::CopyWithoutTarget(const ActiveEffect& source) {
+  ActiveEffect copy = source;
   copy.Target = EnumBattleActiveSkillEffectTarget::NONE;
   return copy;
 }
 
-int BattleActiveSkillEffect::TurnsItLasts() const {
+int ActiveEffect::TurnsItLasts() const {
   int turn = -1;
   if (!EndConditionSet) return turn;
   for (const BattleCondition& condition : EndConditionSet->Conditions)
@@ -27,7 +27,7 @@ int BattleActiveSkillEffect::TurnsItLasts() const {
   return turn;
 }
 
-BattleActiveSkillEffectSet::BattleActiveSkillEffectSet(const String& id) : Id(id) {
+ActiveEffectList::ActiveEffectList(const String& id) : Id(id) {
   constexpr auto NoRows = "【List<MasterBattleActiveEffectSetRecord>】の読み込み失敗。";
   for (const auto& row : ListedRows<MasterBattleActiveEffectSet>(id, NoRows)) {
     if (!IsId(row.Package)) continue;
@@ -48,7 +48,7 @@ BattleActiveSkillEffectSet::BattleActiveSkillEffectSet(const String& id) : Id(id
   }
 }
 
-BattleActiveSkillEffectBeforeDamageSet::BattleActiveSkillEffectBeforeDamageSet(const String& id) : Id(id) {
+ActiveEffectBeforeDamageList::ActiveEffectBeforeDamageList(const String& id) : Id(id) {
   constexpr auto NoRows = "【List<MasterBattleActiveEffectBeforeDamageSetRecord>】の読み込み失敗。";
   for (const auto& row : ListedRows<MasterBattleActiveEffectBeforeDamageSet>(id, NoRows)) {
     if (!IsId(row.Package)) continue;
@@ -65,7 +65,7 @@ BattleActiveSkillEffectBeforeDamageSet::BattleActiveSkillEffectBeforeDamageSet(c
   }
 }
 
-BattleActiveSkillEffects::BattleActiveSkillEffects(const MasterBattleActiveEffectRecord& record)
+SkillSideEffects::SkillSideEffects(const MasterBattleActiveEffectRecord& record)
     : Id(record.Id),
       EffectName(record.EffectName),
       AfterDamage(record.PackageId),

@@ -13,7 +13,7 @@ enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectBeforeDamageActiveSkillEffect : std::int32_t;
 
 // One effect that follows the damage.
-struct BattleActiveSkillEffect {
+struct ActiveEffect {
   enum class When { AFTER_AILMENTS, SCENE_END, WITH_AILMENTS };  // when it is shown and applied
 
   String Id;
@@ -25,7 +25,7 @@ struct BattleActiveSkillEffect {
   bool OutlastsClearing = false;
   EnumBattleActiveSkillEffectTarget Target{};  // used only if the skill's own Target is SET_TARGET
 
-  static BattleActiveSkillEffect CopyWithoutTarget(const BattleActiveSkillEffect& source);
+  static ActiveEffect CopyWithoutTarget(const ActiveEffect& source);
   int TurnsItLasts() const;  // -1: no limit
   When WhenShown() const;
   bool IsTextOnly() const;
@@ -40,23 +40,23 @@ struct BattleActiveSkillEffect {
   // their own only with `tellsAilmentsToo`.
   String AnnouncementText(const String& unitName, const BaseBattleUnit& actingUnit, bool tellsAilmentsToo) const;
   String IneffectiveText(const String& unitName) const;
-  static String NoEffectText(const String& unitName);
+  static String GeneralIneffectiveText(const String& unitName);
   String GuardedText() const;
   static String NoNewRockText();
 };
 
-struct BattleActiveSkillEffectSet {
-  BattleActiveSkillEffectSet() = default;
-  explicit BattleActiveSkillEffectSet(const String& id);
-  BattleActiveSkillEffectSet(const BattleActiveSkillEffectSet&) = delete;  // its conditions point back to it
+struct ActiveEffectList {
+  ActiveEffectList() = default;
+  explicit ActiveEffectList(const String& id);
+  ActiveEffectList(const ActiveEffectList&) = delete;  // its conditions point back to it
 
   String Id;
-  std::vector<BattleActiveSkillEffect> Effects;
+  std::vector<ActiveEffect> Effects;
   std::vector<BattleConditionSet> ConditionSetList;  // one for each effect
 };
 
 // One effect on the calculation of the damage itself.
-struct BattleActiveSkillEffectBeforeDamage {
+struct ActiveEffectBeforeDamage {
   String Id;
   EnumBattleEffectBeforeDamageActiveSkillEffect Kind{};
   std::uint32_t Subject = 0;
@@ -66,28 +66,28 @@ struct BattleActiveSkillEffectBeforeDamage {
   String EffectText() const;
 };
 
-struct BattleActiveSkillEffectBeforeDamageSet {
-  BattleActiveSkillEffectBeforeDamageSet() = default;
-  explicit BattleActiveSkillEffectBeforeDamageSet(const String& id);
+struct ActiveEffectBeforeDamageList {
+  ActiveEffectBeforeDamageList() = default;
+  explicit ActiveEffectBeforeDamageList(const String& id);
 
   String Id;
-  std::vector<BattleActiveSkillEffectBeforeDamage> Effects;
+  std::vector<ActiveEffectBeforeDamage> Effects;
 };
 
 // All that a skill does besides its damage.
-struct BattleActiveSkillEffects {
-  BattleActiveSkillEffects() = default;
-  explicit BattleActiveSkillEffects(const MasterBattleActiveEffectRecord& record);
+struct SkillSideEffects {
+  SkillSideEffects() = default;
+  explicit SkillSideEffects(const MasterBattleActiveEffectRecord& record);
 
   String Id;
   String EffectName;
-  BattleActiveSkillEffectSet AfterDamage;
+  ActiveEffectList AfterDamage;
   EnumBattleActiveSkillEffectTarget Target{};
   BattleConditionSet AfterDamageConditionSet;
-  BattleActiveSkillEffectBeforeDamageSet BeforeDamage;
+  ActiveEffectBeforeDamageList BeforeDamage;
   BattleConditionBeforeDamageSet BeforeDamageConditionSet;
 
-  EnumBattleActiveSkillEffectTarget TargetOf(const BattleActiveSkillEffect& effect) const {
+  EnumBattleActiveSkillEffectTarget TargetOf(const ActiveEffect& effect) const {
     return Target == EnumBattleActiveSkillEffectTarget::SET_TARGET ? effect.Target : Target;
   }
 };

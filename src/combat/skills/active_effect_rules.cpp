@@ -16,12 +16,12 @@ struct ActiveKindLine {
   EffectHandler execute;  // null: the kind is not supported
   EffectCheck isUnprotected = EffectArguments::Passes;
   EffectCheck isOfUse = EffectArguments::Passes;
-  BattleActiveSkillEffect::When when{};
+  ActiveEffect::When when{};
 };
 
 struct ActiveKinds : EffectHandlers {
   using enum EnumBattleEffectActiveSkillEffect;
-  using enum BattleActiveSkillEffect::When;
+  using enum ActiveEffect::When;
   static constexpr EffectHandler Unsupported = nullptr;
 
   // Here the subject is the rate of HP, and the value is for the second effect.
@@ -132,34 +132,34 @@ auto* SupportedActiveLine(const Effect& effect, const char* occasion) {
 }
 
 // The checks look at one unit and at the subject only.
-EffectCall CheckOfActive(const BattleActiveSkillEffect& effect, BaseBattleUnit& unit) {
+EffectCall CheckOfActive(const ActiveEffect& effect, BaseBattleUnit& unit) {
   return {.target = unit, .source = unit, .subject = effect.Subject};
 }
 
 bool HasReceivedAnomaly(const BaseBattleUnit& unit) {
   return std::ranges::any_of(unit.EffectResults, [](const auto& result) {
-    return result.Outcome == EffectResult::OUTCOME::HIT &&
+    return result.Outcome == EFFECT_OUTCOME::HIT &&
            result.Effect->Kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT;
   });
 }
 
 struct ActiveRefusal {
-  EFFECT_VERDICT result;
+  EFFECT_OUTCOME result;
   const char* reason;
 };
-constexpr ActiveRefusal ByCondition{EFFECT_VERDICT::MISS, "付与条件が失敗のため"};
-constexpr ActiveRefusal BySecondAilment{EFFECT_VERDICT::MISS, "既に状態異常を付与されたため"};
-constexpr ActiveRefusal ByProtection{EFFECT_VERDICT::IMMUNE, "無効効果発動中のため"};
-constexpr ActiveRefusal ByOtherCondition{EFFECT_VERDICT::INEFFECTIVE, "その他の付与条件が失敗したので"};
+constexpr ActiveRefusal ByCondition{EFFECT_OUTCOME::MISS, "付与条件が失敗のため"};
+constexpr ActiveRefusal BySecondAilment{EFFECT_OUTCOME::MISS, "既に状態異常を付与されたため"};
+constexpr ActiveRefusal ByProtection{EFFECT_OUTCOME::IMMUNE, "無効効果発動中のため"};
+constexpr ActiveRefusal ByOtherCondition{EFFECT_OUTCOME::INEFFECTIVE, "その他の付与条件が失敗したので"};
 
-EFFECT_VERDICT Refuse(const ActiveRefusal& refusal) {
+EFFECT_OUTCOME Refuse(const ActiveRefusal& refusal) {
   BATTLE_TRACE("{0}効果の付与を行わない。", refusal.reason);
   return refusal.result;
 }
 
 }  // namespace
 
-BattleActiveSkillEffect::When BattleActiveSkillEffect::WhenShown() const {
+ActiveEffect::When ActiveEffect::WhenShown() const {
   const ActiveKindLine& line = LineOfKind(ActiveKinds::Lines, Kind);
   if (line.kind == EnumBattleEffectActiveSkillEffect::NONE)
     Log::Warning(
@@ -167,10 +167,10 @@ BattleActiveSkillEffect::When BattleActiveSkillEffect::WhenShown() const {
   return line.when;
 }
 
-EFFECT_VERDICT ActiveEffectRules::DrawResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const Effect& effect,
+EFFECT_OUTCOME ActiveEffectRules::DrawResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const Effect& effect,
                                              const BattleConditionSet* conditionSet) {
   EnumBattleEffectActiveSkillEffect kind = effect.Kind;
-  if (!ReachesUnit(effect, targetUnit)) return EFFECT_VERDICT::MISS;
+  if (!ReachesUnit(effect, targetUnit)) return EFFECT_OUTCOME::MISS;
   if (!conditionSet || kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return Refuse(ByCondition);
   if (!BattleConditionCheck::DrawConditions(attacker, targetUnit, *conditionSet, effect.Subject, kind))
     return Refuse(ByCondition);
@@ -178,7 +178,7 @@ EFFECT_VERDICT ActiveEffectRules::DrawResult(BaseBattleUnit& attacker, BaseBattl
     return Refuse(BySecondAilment);
   if (!IsUnprotected(effect, targetUnit)) return Refuse(ByProtection);
   if (!IsOfUse(effect, targetUnit)) return Refuse(ByOtherCondition);
-  return EFFECT_VERDICT::SUCCESS;
+  return EFFECT_OUTCOME::HIT;
 }
 
 bool ActiveEffectRules::ApplyAfterDamage(const Effect& effect, BaseBattleUnit& targetUnit, BaseBattleUnit& attacker,
@@ -211,10 +211,10 @@ bool ActiveEffectRules::IsOfUse(const Effect& effect, BaseBattleUnit& unit) {
   return line && line->isOfUse(CheckOfActive(effect, unit));
 }
 
-EFFECT_VERDICT ActiveEffectRules::CheckBeforeDamage(const BaseBattleUnit& attacker, const EffectBeforeDamage& effect) {
+EFFECT_OUTCOME ActiveEffectRules::CheckBeforeDamage(const BaseBattleUnit& attacker, const EffectBeforeDamage& effect) {
   if (!SupportedActiveLine<BeforeDamageActiveKinds>(effect, WhenChecked)) return Refuse(ByProtection);
   if (attacker.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return Refuse(ByOtherCondition);
-  return EFFECT_VERDICT::SUCCESS;
+  return EFFECT_OUTCOME::HIT;
 }
 
 bool ActiveEffectRules::ApplyBeforeDamage(const EffectBeforeDamage& effect, BaseBattleUnit& attacker,

@@ -5,19 +5,18 @@
 namespace velden {
 
 class BaseBattleUnit;
-struct BattleActiveSkillEffectBeforeDamage;
-struct BattleActiveSkillEffect;
+struct ActiveEffectBeforeDamage;
+struct ActiveEffect;
 struct BattleConditionSet;
 
 // A kind without a handler is refused, with a warning.
 struct ActiveEffectRules {
-  using EFFECT_VERDICT = velden::EFFECT_VERDICT;
-  using Effect = BattleActiveSkillEffect;
-  using EffectBeforeDamage = BattleActiveSkillEffectBeforeDamage;
+  using Effect = ActiveEffect;
+  using EffectBeforeDamage = ActiveEffectBeforeDamage;
 
   // DrawResult decides what comes of an effect as soon as its targets are known. ApplyAfterDamage lets it take hold as
   // it is shown. `hitNo` is the number of the hit that it follows.
-  static EFFECT_VERDICT DrawResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const Effect& effect,
+  static EFFECT_OUTCOME DrawResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const Effect& effect,
                                    const BattleConditionSet* conditionSet);
   static bool ApplyAfterDamage(const Effect& effect, BaseBattleUnit& targetUnit, BaseBattleUnit& attacker, int hitNo);
   static bool ReachesUnit(const Effect& effect, const BaseBattleUnit& unit);
@@ -25,7 +24,7 @@ struct ActiveEffectRules {
   static bool IsOfUse(const Effect& effect, BaseBattleUnit& unit);
 
   // Both while the damage is calculated. The check looks only at the attacker's state.
-  static EFFECT_VERDICT CheckBeforeDamage(const BaseBattleUnit& attacker, const EffectBeforeDamage& effect);
+  static EFFECT_OUTCOME CheckBeforeDamage(const BaseBattleUnit& attacker, const EffectBeforeDamage& effect);
   static bool ApplyBeforeDamage(const EffectBeforeDamage& effect, BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);
 };
 

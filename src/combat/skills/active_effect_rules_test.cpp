@@ -14,7 +14,7 @@ namespace {
 class ActiveEffectRulesTest : public testing::Test, protected ActiveEffectRules {
  protected:
   using enum EnumBattleEffectActiveSkillEffect;
-  using Verdict = EFFECT_VERDICT;
+  using Outcome = EFFECT_OUTCOME;
 
   static BattleConditionSet SetOf(EnumBattleConditionType type, std::uint32_t amount = 0) {
     BattleConditionSet set;
@@ -29,7 +29,7 @@ class ActiveEffectRulesTest : public testing::Test, protected ActiveEffectRules 
             .EndConditionSet = New<BattleConditionSet>(SetOf(EnumBattleConditionType::RELEASE_TURN, 3)),
             .OutlastsClearing = true};
   }
-  Verdict Judge(EnumBattleEffectActiveSkillEffect kind, std::uint32_t subject = 0) {
+  Outcome Judge(EnumBattleEffectActiveSkillEffect kind, std::uint32_t subject = 0) {
     return DrawResult(hero, wolf, ForThreeTurns(kind, subject), &always);
   }
   void Apply(EnumBattleEffectActiveSkillEffect kind, std::uint32_t subject = 0, std::uint32_t value = 0) {
@@ -78,7 +78,7 @@ TEST_F(ActiveEffectRulesTest, WhatNamesNothingChangesNothing) {
     Apply(kind, 99, 1);
   for (auto kind :
        {NONE, HP_RECOVER_BASED_ON_ATK_DAMAGE, PROVOKE_GRANT, MAX, static_cast<EnumBattleEffectActiveSkillEffect>(-7)}) {
-    EXPECT_EQ(Judge(kind), Verdict::IMMUNE);
+    EXPECT_EQ(Judge(kind), Outcome::IMMUNE);
     EXPECT_FALSE(ApplyAfterDamage(ForThreeTurns(kind), wolf, hero, 0));
   }
   EXPECT_TRUE(wolf.SavedState() == before && !wolf.HasPendingResults());
@@ -87,37 +87,37 @@ TEST_F(ActiveEffectRulesTest, WhatNamesNothingChangesNothing) {
 
 TEST_F(ActiveEffectRulesTest, RefusalsTellTheirReason) {
   BattleConditionSet never = SetOf(EnumBattleConditionType::FAIL);
-  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), &never), Verdict::MISS);
-  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), nullptr), Verdict::MISS);
-  EXPECT_EQ(Judge(FREE_DETAIL_TEXT), Verdict::MISS);
+  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), &never), Outcome::MISS);
+  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), nullptr), Outcome::MISS);
+  EXPECT_EQ(Judge(FREE_DETAIL_TEXT), Outcome::MISS);
   for (auto kind :
        {ALL_ANOMALY_RECOVER, RESET_RANK_UP, RESET_RANK_DOWN, RESURRECTION, EXPLOSIVE_ROCK, REMOVE_ALL_BUF_DEBUF})
-    EXPECT_EQ(Judge(kind), Verdict::INEFFECTIVE) << NameOf(kind).str();
+    EXPECT_EQ(Judge(kind), Outcome::INEFFECTIVE) << NameOf(kind).str();
 
   wolf.AnomalyState.Begin(EnumBattleAnomaly::LACERATION);
   Apply(ANOMALY_INVALID_GRANT, 1000);
-  EXPECT_EQ(Judge(RANK_UP, 1), Verdict::INEFFECTIVE);
-  EXPECT_EQ(Judge(ANOMALY_GRANT, 1020), Verdict::INEFFECTIVE);
-  EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Verdict::IMMUNE);
-  EXPECT_EQ(Judge(ANOMALY_GRANT, 1010), Verdict::SUCCESS);
+  EXPECT_EQ(Judge(RANK_UP, 1), Outcome::INEFFECTIVE);
+  EXPECT_EQ(Judge(ANOMALY_GRANT, 1020), Outcome::INEFFECTIVE);
+  EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Outcome::IMMUNE);
+  EXPECT_EQ(Judge(ANOMALY_GRANT, 1010), Outcome::HIT);
   Effect burn = ForThreeTurns(ANOMALY_GRANT, 1010);
-  wolf.EffectResults.push_back({&burn});
-  EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Verdict::MISS) << "one ailment an action";
+  wolf.EffectResults.push_back({&burn, Outcome::HIT});
+  EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Outcome::MISS) << "one ailment an action";
 
   wolf.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
-  EXPECT_EQ(Judge(AVOID_GRANT), Verdict::INEFFECTIVE);
-  EXPECT_EQ(Judge(RUN_AWAY), Verdict::SUCCESS);
+  EXPECT_EQ(Judge(AVOID_GRANT), Outcome::INEFFECTIVE);
+  EXPECT_EQ(Judge(RUN_AWAY), Outcome::HIT);
   EffectBeforeDamage damageUp{.Kind = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP};
-  EXPECT_EQ(CheckBeforeDamage(wolf, damageUp), Verdict::INEFFECTIVE);
-  EXPECT_EQ(CheckBeforeDamage(hero, damageUp), Verdict::SUCCESS);
-  EXPECT_EQ(CheckBeforeDamage(hero, {}), Verdict::IMMUNE);
+  EXPECT_EQ(CheckBeforeDamage(wolf, damageUp), Outcome::INEFFECTIVE);
+  EXPECT_EQ(CheckBeforeDamage(hero, damageUp), Outcome::HIT);
+  EXPECT_EQ(CheckBeforeDamage(hero, {}), Outcome::IMMUNE);
 }
 
 TEST_F(ActiveEffectRulesTest, OnlyResurrectionsReachTheDead) {
   wolf.Hp = 0;
-  EXPECT_EQ(Judge(HP_RECOVER), Verdict::MISS) << "it is about to fall";
+  EXPECT_EQ(Judge(HP_RECOVER), Outcome::MISS) << "it is about to fall";
   wolf.Die();
-  EXPECT_EQ(Judge(RESURRECTION_AND_HIT_RANK_UP), Verdict::SUCCESS);
+  EXPECT_EQ(Judge(RESURRECTION_AND_HIT_RANK_UP), Outcome::HIT);
 
   Apply(RESURRECTION_AND_SP_RECOVER, 5000, 30);
   EXPECT_EQ(wolf.PendingRevival->RecoverHp, 500);

@@ -34,7 +34,7 @@ void LoadHitAndCritical(BattleActiveSkillBase& skill, const String& id) {
 void LoadEffects(BattleActiveSkillBase& skill, const String& id) {
   if (!IsId(id)) return;
   if (auto row = MasterBattleActiveEffect::Instance().Get(id))
-    skill.Effects = std::make_unique<BattleActiveSkillEffects>(*row);
+    skill.Effects = std::make_unique<SkillSideEffects>(*row);
   else
     Log::Error(Format("MasterBattleActiveEffectRecordの読み込み失敗 : {0}", id));
 }
@@ -92,13 +92,13 @@ void LoadActiveSkill(BattleActiveSkillBase& skill, const Record& record, EnumBat
   RepairMissingValues(skill);
 }
 
-std::span<const BattleActiveSkillEffect> EffectsAfterDamageOf(const BattleActiveSkillBase& skill) {
+std::span<const ActiveEffect> EffectsAfterDamageOf(const BattleActiveSkillBase& skill) {
   if (!skill.Effects) return {};
   return skill.Effects->AfterDamage.Effects;
 }
 
 bool HasEffectType(const BattleActiveSkillBase& skill, EnumBattleEffectType type) {
-  return std::ranges::count(EffectsAfterDamageOf(skill), type, &BattleActiveSkillEffect::Staging) > 0;
+  return std::ranges::count(EffectsAfterDamageOf(skill), type, &ActiveEffect::Staging) > 0;
 }
 
 }  // namespace
@@ -170,15 +170,14 @@ bool BattleActiveSkillBase::IsHeal() const {
 bool BattleActiveSkillBase::IsSpHeal() const { return HasEffectType(*this, EnumBattleEffectType::SP_HEAL); }
 
 bool BattleActiveSkillBase::HasAnyEffect(std::span<const EffectKind> kinds) const {
-  return std::ranges::any_of(EffectsAfterDamageOf(*this), [&](const BattleActiveSkillEffect& effect) {
-    return std::ranges::count(kinds, effect.Kind) > 0;
-  });
+  return std::ranges::any_of(EffectsAfterDamageOf(*this),
+                             [&](const ActiveEffect& effect) { return std::ranges::count(kinds, effect.Kind) > 0; });
 }
 
 bool BattleActiveSkillBase::HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect kind) const {
   if (!Effects) return false;
   const auto& effects = Effects->BeforeDamage.Effects;
-  return std::ranges::count(effects, kind, &BattleActiveSkillEffectBeforeDamage::Kind) > 0;
+  return std::ranges::count(effects, kind, &ActiveEffectBeforeDamage::Kind) > 0;
 }
 
 bool BattleActiveSkillBase::HasCondition(EnumBattleConditionType type) const {
@@ -201,7 +200,7 @@ BattleActiveSkillBase::Anomalies BattleActiveSkillBase::CuredAnomalies() const {
 
 BattleActiveSkillBase::Anomalies BattleActiveSkillBase::AnomaliesOf(EffectKind kind) const {
   Anomalies anomalies;
-  for (const BattleActiveSkillEffect& effect : EffectsAfterDamageOf(*this))
+  for (const ActiveEffect& effect : EffectsAfterDamageOf(*this))
     if (effect.Kind == kind && anomalies.Count() < MaxAnomalies)
       anomalies.Add(static_cast<EnumBattleAnomaly>(effect.Subject));
   return anomalies;

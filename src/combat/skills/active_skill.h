@@ -15,7 +15,7 @@ namespace velden {
 
 class BaseBattleUnit;
 class TextElement;
-struct BattleActiveSkillEffects;
+struct SkillSideEffects;
 enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectBeforeDamageActiveSkillEffect : std::int32_t;
 enum class EnumBattleConditionType : std::int32_t;
@@ -42,9 +42,9 @@ class BattleActiveSkillBase {
   EnumBattleSkillRange SkillRange{};
   EnumBattleSkillTarget Target{};
   std::uint32_t BaseSpCost = 0, HitCount = 0, Power = 0;
-  std::uint32_t HitRate = 0, CriticalRate = 0;        // percent
-  String HitAndCriticalText = "";                     // the last line of its description
-  std::unique_ptr<BattleActiveSkillEffects> Effects;  // null: none
+  std::uint32_t HitRate = 0, CriticalRate = 0;  // percent
+  String HitAndCriticalText = "";               // the last line of its description
+  std::unique_ptr<SkillSideEffects> Effects;    // null: none
   String Motion;
   EnumSkillAttributeChange AttributeChange = EnumSkillAttributeChange::NORMAL;  // how the motion is staged
   int AttributeLevel = 0;                                                       // how strongly, from 0

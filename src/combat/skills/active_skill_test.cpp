@@ -39,7 +39,7 @@ TEST(ActiveSkill, EffectsAndTheirConditionsStaySideBySide) {
   FillTable<MasterBattleActiveEffectSet>(
       "Id | Number | Package | ConditionSet | TargetType\n"
       "set | 1 | なし | turns | 0\nset | 2 | lost | turns | 0\nset | 3 | guard | half | 5\nset | 4 | wince | lost | 0");
-  BattleActiveSkillEffects effects({.PackageId = "set", .ConditionSet = "half", .BeforeDamageSetId = "lost"});
+  SkillSideEffects effects({.PackageId = "set", .ConditionSet = "half", .BeforeDamageSetId = "lost"});
   const auto& listed = effects.AfterDamage.Effects;
   const auto& guards = effects.AfterDamage.ConditionSetList;
   ASSERT_EQ(listed.size(), 2u);

@@ -83,11 +83,11 @@ bool BattleConditionCheck::DrawConditions(Unit& attacker, Unit& targetUnit, cons
                                                                               /*isOfWholeSkill=*/false, subject, kind});
 }
 
-EFFECT_VERDICT BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& targetUnit,
+EFFECT_OUTCOME BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& targetUnit,
                                                          const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
   ActiveSkillConditionHolds holds{attacker, targetUnit, conditionSet};
-  auto failure = EFFECT_VERDICT::MISS;
+  auto failure = EFFECT_OUTCOME::MISS;
   bool isMet = AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasOneHeld) {
     // A role can only be asked for single effects. For the whole skill such a condition never holds.
     if (condition.ConditionType == SELF_ROLE_TYPE_RIDER || condition.ConditionType == SELF_ROLE_TYPE_TAVRN)
@@ -96,10 +96,10 @@ EFFECT_VERDICT BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& t
     if (condition.ConditionType != ANOMALY_RATE) return true;
     auto anomaly = ConditionRules::GrantedAnomalyShowingPops(conditionSet, attacker, EnumBattleTiming::NONE);
     if (SkillEffects::CanGetAnomaly(anomaly, targetUnit)) return true;
-    failure = EFFECT_VERDICT::IMMUNE;
+    failure = EFFECT_OUTCOME::IMMUNE;
     return false;
   });
-  return isMet ? EFFECT_VERDICT::SUCCESS : failure;
+  return isMet ? EFFECT_OUTCOME::HIT : failure;
 }
 
 bool BattleConditionCheck::DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet) {

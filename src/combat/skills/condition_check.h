@@ -17,7 +17,7 @@ struct BattleConditionCheck {
   static bool DrawConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet,
                              std::uint32_t subject, EnumBattleEffectActiveSkillEffect kind);
   // Of all that a skill does after its damage. IMMUNE: the ailment's chance came true, but the target is immune.
-  static EFFECT_VERDICT DrawSkillConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet);
+  static EFFECT_OUTCOME DrawSkillConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet);
 
   // Of a passive skill: at its timing, and for its switch; after its owner's attack; after an attack on its owner.
   static bool DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet);

@@ -40,13 +40,13 @@ bool CheckHpRate(const BaseBattleUnit& unit, Compare compare, int amount) {
   return CheckHp(unit, compare, amount, unit.IsPlayerOrFriend() || amount == BattleCommon::WholeAmount);
 }
 
-const BattleActiveSkillEffectSet* ChosenEffectSet(const BaseBattleUnit& unit) {
+const ActiveEffectList* ChosenEffectSet(const BaseBattleUnit& unit) {
   const BattleActiveSkillBase* skill = unit.ChosenSkill;
   return skill && skill->Effects ? &skill->Effects->AfterDamage : nullptr;
 }
 
 // What the unit's passive skills add to the one chance of a whole skill.
-float AddedChanceOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffectSet& set) {
+float AddedChanceOfSkill(const BaseBattleUnit& unit, const ActiveEffectList& set) {
   using enum EnumBattleEffectActiveSkillEffect;
   using Passive = EnumBattleEffectBeforeDamagePassiveSkillEffect;
   float bonus = 0;
@@ -57,7 +57,7 @@ float AddedChanceOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffe
   };
   auto addOnce = [&](Passive passive, std::initializer_list<EnumBattleEffectActiveSkillEffect> kinds) {
     if (!unit.HasBeforeDamagePassive(passive)) return;
-    auto first = std::ranges::find_first_of(set.Effects, kinds, {}, &BattleActiveSkillEffect::Kind);
+    auto first = std::ranges::find_first_of(set.Effects, kinds, {}, &ActiveEffect::Kind);
     if (first != set.Effects.end()) bonus += ConditionRules::AddedChanceOfEveryRank(unit, first->Kind);
   };
   addEach(Passive::RANK_UP_RATE_UP, RANK_UP);
@@ -74,7 +74,7 @@ bool ConditionRules::DrawChance(int amount, Unit& unit) { return unit.battle->ra
 bool ConditionRules::DrawRankChance(int amount, Unit& unit, std::uint32_t subject, EffectKind kind,
                                     bool isOfWholeSkill) {
   float bonus = 0;
-  if (const BattleActiveSkillEffectSet* set = ChosenEffectSet(unit))
+  if (const ActiveEffectList* set = ChosenEffectSet(unit))
     bonus = isOfWholeSkill ? AddedChanceOfSkill(unit, *set)
                            : AddedChanceOfRank(unit, subject, kind) + AddedChanceOfEveryRank(unit, kind);
   return unit.battle->random.DrawFloat() < RateOf(amount) + bonus;
@@ -180,7 +180,7 @@ bool ConditionRules::ActsFirst(Unit& unit) { return unit.UnitNo == unit.battle->
 bool ConditionRules::ActsLast(Unit& unit) { return unit.UnitNo == unit.battle->units.LastUnitNoInOrder(); }
 
 bool ConditionRules::IsTargetOf(Unit& unit, Unit& actingUnit) {
-  return std::ranges::count(actingUnit.Hits, unit.UnitNo, &HitTarget::UnitNo) > 0;
+  return std::ranges::count(actingUnit.Hits, unit.UnitNo, &PlannedHit::UnitNo) > 0;
 }
 
 bool ConditionRules::IsTargetOfOpponent(Unit& unit, Unit& actingUnit) {

@@ -16,7 +16,7 @@ void LoadConditions(std::vector<Condition>& conditions, const String& id, const 
 
 }  // namespace
 
-BattleConditionSet::BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet) {
+BattleConditionSet::BattleConditionSet(const String& id, const ActiveEffectList* activeSet) {
   LoadConditions<MasterBattleConditionPackage>(Conditions, id,
                                                "【List<MasterBattleConditionPackageRecord>】を取得できませんでした。");
   if (!Conditions.empty()) GuardedActiveEffects = activeSet;

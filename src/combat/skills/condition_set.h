@@ -7,7 +7,7 @@
 
 namespace velden {
 
-struct BattleActiveSkillEffectSet;
+struct ActiveEffectList;
 struct BattlePassiveSkillEffectSet;
 
 struct BattleCondition {
@@ -26,11 +26,11 @@ struct BattleCondition {
 
 struct BattleConditionSet {
   BattleConditionSet() = default;
-  explicit BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet = nullptr);
+  explicit BattleConditionSet(const String& id, const ActiveEffectList* activeSet = nullptr);
 
   std::vector<BattleCondition> Conditions;
   // The effects that it guards; both may be null. An ANOMALY_RATE is the chance of the ailment that they inflict.
-  const BattleActiveSkillEffectSet* GuardedActiveEffects = nullptr;
+  const ActiveEffectList* GuardedActiveEffects = nullptr;
   const BattlePassiveSkillEffectSet* GuardedPassiveEffects = nullptr;
 
   bool NeverHolds() const {  // and draws nothing: such a set need not be judged

@@ -28,9 +28,9 @@ class ConditionTest : public testing::Test {
     attacker.Hits = {{.UnitNo = target.UnitNo}};
     attacker.TargetUnitList = {&target};
   }
-  BattleConditionSet GuardOf(const BattleActiveSkillEffect& effect, const BattleCondition& condition) {
+  BattleConditionSet GuardOf(const ActiveEffect& effect, const BattleCondition& condition) {
     hero.ChosenSkill = &Arena::AddSkill(hero);
-    hero.ChosenSkill->Effects = std::make_unique<BattleActiveSkillEffects>();
+    hero.ChosenSkill->Effects = std::make_unique<SkillSideEffects>();
     hero.ChosenSkill->Effects->AfterDamage.Effects = {effect};
     BattleConditionSet set = SetOf({condition});
     set.GuardedActiveEffects = &hero.ChosenSkill->Effects->AfterDamage;
@@ -109,12 +109,12 @@ TEST_F(ConditionTest, WhatIsAskedOfTargetsDependsOnWhoAsks) {
 }
 
 TEST_F(ConditionTest, AnAilmentsLotteryHeedsTheGiverAndTellsOfImmunity) {
-  using enum EFFECT_VERDICT;
+  using enum EFFECT_OUTCOME;
   auto set = GuardOf({.Kind = Active::ANOMALY_GRANT, .Subject = Poison}, {ANOMALY_RATE, 0, 0, 2500});
   hero.AnomalyState.AddInflictChance(EnumBattleAnomaly::POISON, 2500);
   float chance = 0.5f * wolf.AnomalyState.VulnerabilityTo(EnumBattleAnomaly::POISON);
   arena.DictateDraws({chance - 0.01f, chance, 0});
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), SUCCESS);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), HIT);
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), MISS);
   wolf.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 0);
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), IMMUNE);
@@ -126,11 +126,11 @@ TEST_F(ConditionTest, ChancesForRanksCountForAWholeSkillOnlyWithTheirPassive) {
   hero.RankChances.RankDowns.AddTempAmountForAll(2500);
   arena.DictateDraws({0.74f, 0.25f, 0.49f, 0.5f});
   EXPECT_TRUE(Check::DrawConditions(hero, wolf, set, 2, Active::RANK_DOWN));
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_VERDICT::MISS);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_OUTCOME::MISS);
   Arena::AddPassive(hero, {}).Effects->BeforeDamage.Effects = {
       {.Kind = EnumBattleEffectBeforeDamagePassiveSkillEffect::RANK_DOWN_RATE_UP}};
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_VERDICT::SUCCESS);
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_VERDICT::MISS);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_OUTCOME::HIT);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_OUTCOME::MISS);
 }
 
 TEST_F(ConditionTest, BeforeADamageTheDefenderLooksAtTheAttackersSkill) {

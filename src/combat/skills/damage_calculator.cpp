@@ -31,22 +31,22 @@ void ShowPopOfIgnoredRank(const AttackSide& attack, const DefenseSide& defense, 
 }
 
 // Draws the results of the effects that go to whom the skill hits: all of them, or only those with that target.
-void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const HitTarget& hit, bool isHit,
+void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const PlannedHit& hit, bool isHit,
                         bool allEffectsFollowHits) {
-  const BattleActiveSkillEffects& effects = *attacker.ChosenSkill->Effects;
+  const SkillSideEffects& effects = *attacker.ChosenSkill->Effects;
   BattleUnits& units = attacker.battle->units;
   if (isHit && allEffectsFollowHits) {
     units.DrawEffectResults(attacker, target, effects, hit);
     return;
   }
-  const BattleActiveSkillEffectSet& set = effects.AfterDamage;
+  const ActiveEffectList& set = effects.AfterDamage;
   for (std::size_t i = 0; i < set.Effects.size(); ++i) {
-    const BattleActiveSkillEffect& effect = set.Effects[i];
+    const ActiveEffect& effect = set.Effects[i];
     if (!allEffectsFollowHits && effect.Target != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
     if (isHit)
       units.DrawEffectResult(attacker, target, effect, set.ConditionSetList[i], hit);
     else
-      target.EffectResults.push_back({&effect, EffectResult::OUTCOME::MISS});
+      target.EffectResults.push_back({&effect, EFFECT_OUTCOME::MISS});
   }
 }
 
@@ -80,7 +80,7 @@ Task DamageCalculator::LoadLimitSettingAsset() {
   _battleLimitSettingAsset = co_await ResourceLoading::Load<BattleLimitSettingAsset>(BattleLimitSettingAsset::Path);
 }
 
-void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit,
+void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const PlannedHit& hit,
                                EnumBattleActiveSkillEffectTarget effectTarget) const {
   using enum EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& target = *_battle.units.GetBattleUnit(hit.UnitNo);

@@ -42,7 +42,7 @@ class DamageCalculator : private DamageCoefs {
   // Calculates one hit of the attacker's chosen skill, and notes on the target what comes of it and of the skill's
   // effects. With SKILL_TARGET all effects go to whom the skill hits, with SET_TARGET each has an aim of its own, which
   // may be this one. Others aren't drawn here.
-  void CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, EnumBattleActiveSkillEffectTarget effectTarget) const;
+  void CalcHit(BaseBattleUnit& attacker, const PlannedHit& hit, EnumBattleActiveSkillEffectTarget effectTarget) const;
 
   HIT_RESULT DrawHitResult(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
   bool DrawCritical(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;

@@ -155,7 +155,7 @@ TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
 TEST_F(Damage, AMissRecordsTheEffectsThatFollowTheHit) {
   using enum EnumBattleActiveSkillEffectTarget;
   auto& skill = Arena::AddSkill(hero, {.hitRate = 0});
-  skill.Effects = std::make_unique<BattleActiveSkillEffects>();
+  skill.Effects = std::make_unique<SkillSideEffects>();
   auto& effects = skill.Effects->AfterDamage.Effects;
   effects.resize(2);
   effects[1].Target = SKILL_TARGET;
@@ -165,7 +165,7 @@ TEST_F(Damage, AMissRecordsTheEffectsThatFollowTheHit) {
   arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, SET_TARGET);
   ASSERT_EQ(results.size(), 1u);
   EXPECT_EQ(results[0].Effect, &effects[1]);
-  EXPECT_EQ(results[0].Outcome, EffectResult::OUTCOME::MISS);
+  EXPECT_EQ(results[0].Outcome, EFFECT_OUTCOME::MISS);
   arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, SKILL_TARGET);
   EXPECT_EQ(results.size(), 3u);
 }

@@ -104,7 +104,7 @@ DefenseSide DefenseSide::Of(const BaseBattleUnit& targetUnit, EnumAttribute atta
           .damageDown = DamageDownOf(targetUnit, attackAttribute, skillRange),
           .attributeDamageDown = rates.GetAttributeDamageDownRate(attackAttribute),
           .criticalDamageUp = rates.GetRate(CRITICAL_DAMAGE_TAKEN),
-          .attributeShare = targetUnit.AttributeResistance.DamageShareOf(attackAttribute),
+          .attributeShare = targetUnit.AttributeResistance.DamageFactor(attackAttribute),
           .resistanceRankRate = ResistanceRankRates::GetRankRate(attackAttribute, attributeRank) / -100.0f,
           .intelligenceBeforeRank = intelligence,
           .intelligenceRankRate = intelligenceRankRate,

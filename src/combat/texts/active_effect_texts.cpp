@@ -22,7 +22,7 @@ String WarnOfMissingText(Kind kind) {
 
 // What a text is about. A description needs the target, an announcement the name and the acting unit.
 struct ActiveTopic {
-  const BattleActiveSkillEffect& effect;
+  const ActiveEffect& effect;
   EnumBattleActiveSkillEffectTarget target{};
   String unitName;
   const BaseBattleUnit* actingUnit = nullptr;
@@ -165,16 +165,16 @@ BattleAnnouncement IneffectiveKeyOf(EnumBattleAnomaly anomaly) {
 
 }  // namespace
 
-String BattleActiveSkillEffect::DescriptionLine(EnumBattleActiveSkillEffectTarget shownTarget) const {
+String ActiveEffect::DescriptionLine(EnumBattleActiveSkillEffectTarget shownTarget) const {
   String release = EndConditionSet ? EndConditionSet->DescribeEnd() : "";
   return EffectText(shownTarget) + release + "\n";
 }
 
-String BattleActiveSkillEffect::EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const {
+String ActiveEffect::EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const {
   return LineOfKind(ActiveTexts::Lines, Kind).description({.effect = *this, .target = shownTarget});
 }
 
-String BattleActiveSkillEffect::FreeText() const {
+String ActiveEffect::FreeText() const {
   using Key = ActiveEffectFreeText;
   if (Kind != EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return WarnOfMissingText(Kind);
   auto key = static_cast<Key>(Value);
@@ -182,25 +182,25 @@ String BattleActiveSkillEffect::FreeText() const {
   return Message::Get(MessageSheet::INFO_ACTIVE_EFC_FREE_TEXT, key) + "\n";
 }
 
-String BattleActiveSkillEffect::AnnouncementText(const String& unitName, const BaseBattleUnit& actingUnit,
-                                                 bool tellsAilmentsToo) const {
+String ActiveEffect::AnnouncementText(const String& unitName, const BaseBattleUnit& actingUnit,
+                                      bool tellsAilmentsToo) const {
   if (WhenShown() == When::WITH_AILMENTS && !tellsAilmentsToo) return "";
   return LineOfKind(ActiveTexts::Lines, Kind)
       .announcement({.effect = *this, .unitName = unitName, .actingUnit = &actingUnit});
 }
 
-String BattleActiveSkillEffect::IneffectiveText(const String& unitName) const {
-  if (Kind != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT) return NoEffectText(unitName);
+String ActiveEffect::IneffectiveText(const String& unitName) const {
+  if (Kind != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT) return GeneralIneffectiveText(unitName);
   auto anomaly = static_cast<EnumBattleAnomaly>(Subject);
   return Message::Get(MessageSheet::BATTLE_ANNOUNCE, IneffectiveKeyOf(anomaly), unitName,
                       Utility::GetEnumDescription(anomaly));
 }
 
-String BattleActiveSkillEffect::NoEffectText(const String& unitName) {
+String ActiveEffect::GeneralIneffectiveText(const String& unitName) {
   return Message::Get(MessageSheet::BATTLE_ANNOUNCE, BattleAnnouncement::SKILL_INEFFECT, unitName);
 }
 
-String BattleActiveSkillEffect::GuardedText() const {
+String ActiveEffect::GuardedText() const {
   GuardText key = LineOfKind(ActiveTexts::Lines, Kind).guarded;
   if (key == GuardText::NONE)
     Log::Warning(
@@ -208,14 +208,14 @@ String BattleActiveSkillEffect::GuardedText() const {
   return Message::Get(MessageSheet::BATTLE_GURD, key);
 }
 
-String BattleActiveSkillEffect::NoNewRockText() {
+String ActiveEffect::NoNewRockText() {
   return Message::Get(MessageSheet::BATTLE_ANNOUNCE, BattleAnnouncement::SKILL_INEFFECT_EXPLOSIVE_ROCK);
 }
 
-String BattleActiveSkillEffectBeforeDamage::DescriptionLine() const { return EffectText() + "\n"; }
+String ActiveEffectBeforeDamage::DescriptionLine() const { return EffectText() + "\n"; }
 
 // Of the four texts, those of DAMAGE_UP and ORE_ROCK_SLEEP_GRANT tell the rate.
-String BattleActiveSkillEffectBeforeDamage::EffectText() const {
+String ActiveEffectBeforeDamage::EffectText() const {
   using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
   if (Kind <= NONE || Kind >= MAX) return WarnOfMissingText(Kind);
   String rate = SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::PERCENT, Value);

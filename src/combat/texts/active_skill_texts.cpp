@@ -16,7 +16,7 @@ namespace {
 String NothingToDescribe() { return Message::Get(MessageSheet::COMMON, CommonText::NOTHING); }
 
 // Null where the skill has effects neither before nor after its damage.
-String ActiveConditionText(const BattleActiveSkillEffects* effects) {
+String ActiveConditionText(const SkillSideEffects* effects) {
   if (!effects) return NothingToDescribe();
   if (IsId(effects->BeforeDamage.Id))
     return effects->BeforeDamageConditionSet.Describe(/*omitsNone=*/false, /*shortensChance=*/false);
@@ -33,7 +33,7 @@ struct ActiveSkillLines {
 
   explicit ActiveSkillLines(const BattleActiveSkillBase& skill) : hasHitAndCritical(IsId(skill.HitAndCriticalText)) {
     if (!skill.Effects) return;
-    const BattleActiveSkillEffects& effects = *skill.Effects;
+    const SkillSideEffects& effects = *skill.Effects;
     for (const auto& effect : effects.BeforeDamage.Effects) beforeDamage.push_back(effect.DescriptionLine());
     for (const auto& effect : effects.AfterDamage.Effects) {
       if (effect.Kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) {

@@ -21,13 +21,13 @@ using testing::IsEmpty;
 class ActiveTextsTest : public testing::Test {
  protected:
   using enum EnumBattleEffectActiveSkillEffect;
-  using Effect = BattleActiveSkillEffect;
+  using Effect = ActiveEffect;
 
   ActiveTextsTest() {
     Canvas* owner = stage.canvas->Get<Canvas>();
     owner->StartTask(Message::LoadSheets(owner));
     stage.Step(5);
-    skill.Effects = std::make_unique<BattleActiveSkillEffects>();
+    skill.Effects = std::make_unique<SkillSideEffects>();
     skill.Effects->Target = EnumBattleActiveSkillEffectTarget::SELF;
   }
   void Add(const Effect& effect) { skill.Effects->AfterDamage.Effects.push_back(effect); }

@@ -88,7 +88,7 @@ String TextOf(const cue::ChangeLine& line) {
 
 String TextOf(const cue::EffectLine& line) {
   using enum EnumBattleEffectActiveSkillEffect;
-  const BattleActiveSkillEffect& effect = *line.effect;
+  const ActiveEffect& effect = *line.effect;
   auto kind = effect.Kind;
   auto isZombie = [](const BaseBattleUnit* unit) {
     return unit->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE);
@@ -99,7 +99,7 @@ String TextOf(const cue::EffectLine& line) {
       return effect.AnnouncementText(SharedNameOf(line), *line.actingUnit,
                                      /*tellsAilmentsToo=*/kind == ADD_STUN_VALUE);
     case EFFECT_OUTCOME::INEFFECTIVE:
-      if (std::ranges::any_of(line.units, isZombie)) return effect.NoEffectText(SharedNameOf(line));
+      if (std::ranges::any_of(line.units, isZombie)) return effect.GeneralIneffectiveText(SharedNameOf(line));
       if (kind == EXPLOSIVE_ROCK) return effect.NoNewRockText();
       return effect.IneffectiveText(SharedNameOf(line));
     case EFFECT_OUTCOME::IMMUNE:

@@ -42,7 +42,7 @@ String BoundsOf(const Conditions& conditions) {
   return bounds;
 }
 
-void Hear(Told& told, const BattleActiveSkillEffects& effects) {
+void Hear(Told& told, const SkillSideEffects& effects) {
   for (auto& effect : effects.AfterDamage.Effects)
     if (effect.Kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT)
       told.freeText += effect.FreeText();
@@ -63,7 +63,7 @@ void Hear(Told& told, const BattlePassiveSkillEffects& effects) {
       told.lines += effect.DescriptionLine();
 }
 
-const auto& ConditionsOf(const BattleActiveSkillEffects& effects) { return effects.AfterDamageConditionSet.Conditions; }
+const auto& ConditionsOf(const SkillSideEffects& effects) { return effects.AfterDamageConditionSet.Conditions; }
 const auto& ConditionsOf(const BattlePassiveSkillEffects& effects) { return effects.AtTimingConditionSet.Conditions; }
 
 // Gives whether it has a free text.
@@ -85,7 +85,7 @@ TEST(FreeTextsTest, TheirNumbersAreThoseOfTheRowsThatAct) {
   stage.Step(5);
   FillAllFromContent();
   int active = 0, passive = 0;
-  for (auto& row : MasterBattleActiveEffect::Instance().Records()) active += Compare(BattleActiveSkillEffects(row));
+  for (auto& row : MasterBattleActiveEffect::Instance().Records()) active += Compare(SkillSideEffects(row));
   BattlePassiveSkill owning;
   for (auto& row : MasterBattlePassiveEffect::Instance().Records())
     passive += Compare(BattlePassiveSkillEffects(row, owning));

@@ -45,7 +45,7 @@ RevivalType RevivalByFiredPassives(const BaseBattleUnit& unit) {
 }
 
 bool IsLandedResurrection(const EffectResult& result) {
-  return result.Outcome == EffectResult::OUTCOME::HIT && result.Effect && result.Effect->ReachesTheDead();
+  return result.Outcome == EFFECT_OUTCOME::HIT && result.Effect && result.Effect->ReachesTheDead();
 }
 
 }  // namespace

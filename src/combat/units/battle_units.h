@@ -11,7 +11,7 @@ class QuestManager;
 class Task;
 enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
 enum class UNIT_MOTION;
-struct BattleActiveSkillEffects;
+struct SkillSideEffects;
 struct BattlePowerCoefAsset;
 struct Life;
 
@@ -21,7 +21,7 @@ class BattleUnits {
   static constexpr int FirstEnemyNo = 3, FirstFriendNo = 6;  // of unit numbers and of positions
   using REVIVAL_TYPE = Revival::TYPE;
   using UnitNumbers = FixedList<int, UnitNoCount>;
-  using Targets = std::vector<HitTarget>;
+  using Targets = std::vector<PlannedHit>;
 
   FixedList<UnitPlayer*, PartySize> PlayerList, FriendList;
   FixedList<UnitEnemy*, PartySize> EnemyList;  // of this wave
@@ -145,10 +145,10 @@ class BattleUnits {
 
   // ---- What comes of an effect (effect_results.cpp). `hit` is the hit that it follows.
   void GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);
-  void DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const BattleActiveSkillEffects& effects,
-                         const HitTarget& hit);
-  void DrawEffectResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const BattleActiveSkillEffect& effect,
-                        const BattleConditionSet& conditionSet, const HitTarget& hit);
+  void DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const SkillSideEffects& effects,
+                         const PlannedHit& hit);
+  void DrawEffectResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const ActiveEffect& effect,
+                        const BattleConditionSet& conditionSet, const PlannedHit& hit);
 
  private:
   struct EffectReach;

@@ -10,23 +10,8 @@
 namespace velden {
 namespace {
 
-using EffectOutcome = EffectResult::OUTCOME;
-
-EffectOutcome OutcomeOf(EFFECT_VERDICT judged) {
-  switch (judged) {
-    case EFFECT_VERDICT::SUCCESS:
-      return EffectOutcome::HIT;
-    case EFFECT_VERDICT::INEFFECTIVE:
-      return EffectOutcome::INEFFECTIVE;
-    case EFFECT_VERDICT::IMMUNE:
-      return EffectOutcome::IMMUNE;
-    default:
-      return EffectOutcome::MISS;
-  }
-}
-
-void AddEffectResult(BaseBattleUnit& target, const BattleActiveSkillEffect& effect, EffectOutcome outcome,
-                     const HitTarget& hit) {
+void AddEffectResult(BaseBattleUnit& target, const ActiveEffect& effect, EFFECT_OUTCOME outcome,
+                     const PlannedHit& hit) {
   target.EffectResults.push_back(
       {&effect, outcome, hit.HitNo, hit.AimedUnitNo, hit.IgnoredCovererNo, hit.IsPassiveCover});
 }
@@ -34,37 +19,36 @@ void AddEffectResult(BaseBattleUnit& target, const BattleActiveSkillEffect& effe
 }  // namespace
 
 void BattleUnits::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit) {
-  const BattleActiveSkillEffects* effects = attacker.ChosenSkill->Effects.get();
+  const SkillSideEffects* effects = attacker.ChosenSkill->Effects.get();
   if (!effects) return;
   if (!BattleConditionBeforeDamageCheck::DrawConditions(effects->BeforeDamageConditionSet, attacker, targetUnit,
                                                         /*isOwnerAttacking=*/true))
     return;
   for (const auto& effect : effects->BeforeDamage.Effects) {
     auto judged = ActiveEffectRules::CheckBeforeDamage(attacker, effect);
-    if (judged == EFFECT_VERDICT::SUCCESS) ActiveEffectRules::ApplyBeforeDamage(effect, attacker, targetUnit);
+    if (judged == EFFECT_OUTCOME::HIT) ActiveEffectRules::ApplyBeforeDamage(effect, attacker, targetUnit);
   }
 }
 
 void BattleUnits::DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
-                                    const BattleActiveSkillEffects& effects, const HitTarget& hit) {
+                                    const SkillSideEffects& effects, const PlannedHit& hit) {
   auto judged = BattleConditionCheck::DrawSkillConditions(attacker, targetUnit, effects.AfterDamageConditionSet);
   const auto& set = effects.AfterDamage;
   for (std::size_t i = 0; i < set.Effects.size(); ++i) {
     const auto& effect = set.Effects[i];
-    if (judged == EFFECT_VERDICT::MISS)
-      AddEffectResult(targetUnit, effect, EffectOutcome::CONDITION_FAILED, {.HitNo = hit.HitNo});
-    else if (judged != EFFECT_VERDICT::IMMUNE)
+    if (judged == EFFECT_OUTCOME::MISS)  // nothing is shown, so no cover is either
+      AddEffectResult(targetUnit, effect, EFFECT_OUTCOME::CONDITION_FAILED, {.HitNo = hit.HitNo});
+    else if (judged != EFFECT_OUTCOME::IMMUNE)
       DrawEffectResult(attacker, targetUnit, effect, set.ConditionSetList.at(i), hit);
-    else if (effect.Kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
-      AddEffectResult(targetUnit, effect, EffectOutcome::IMMUNE, hit);
+    else if (effect.Kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)  // what the target is immune to
+      AddEffectResult(targetUnit, effect, EFFECT_OUTCOME::IMMUNE, hit);
   }
 }
 
-void BattleUnits::DrawEffectResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
-                                   const BattleActiveSkillEffect& effect, const BattleConditionSet& conditionSet,
-                                   const HitTarget& hit) {
+void BattleUnits::DrawEffectResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const ActiveEffect& effect,
+                                   const BattleConditionSet& conditionSet, const PlannedHit& hit) {
   auto judged = ActiveEffectRules::DrawResult(attacker, targetUnit, effect, &conditionSet);
-  AddEffectResult(targetUnit, effect, OutcomeOf(judged), hit);
+  AddEffectResult(targetUnit, effect, judged, hit);
 }
 
 }  // namespace velden

@@ -35,25 +35,25 @@ void BattleUnitAttributeResistance::AddSkillAmount(EnumAttribute attribute, int 
   if (CanBeResisted(attribute)) _addedResistances[SlotOf(attribute)].AddSkillAmount(amount);
 }
 
-int BattleUnitAttributeResistance::ShareOf(EnumAttribute attribute) const {
+int BattleUnitAttributeResistance::ShareInTenThousandths(EnumAttribute attribute) const {
   return _damageShares[SlotOf(attribute)] - 100 * _addedResistances[SlotOf(attribute)].GetAmount();
 }
 
 int BattleUnitAttributeResistance::ShareWithRank(EnumAttribute attribute, int rank) const {
   if (!CanBeResisted(attribute)) return WholeShare;
-  return ShareOf(attribute) - 100 * RoundTowardZero(ResistanceRankRates::GetRankRate(attribute, rank));
+  return ShareInTenThousandths(attribute) - 100 * RoundTowardZero(ResistanceRankRates::GetRankRate(attribute, rank));
 }
 
-float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute) const {
-  return CanBeResisted(attribute) ? RateOf(ShareOf(attribute)) : 1;
+float BattleUnitAttributeResistance::DamageFactor(EnumAttribute attribute) const {
+  return CanBeResisted(attribute) ? RateOf(ShareInTenThousandths(attribute)) : 1;
 }
 
-float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute, int rank) const {
+float BattleUnitAttributeResistance::DamageFactor(EnumAttribute attribute, int rank) const {
   return RateOf(ShareWithRank(attribute, rank));
 }
 
 int BattleUnitAttributeResistance::ResistancePercent(EnumAttribute attribute, int rank) const {
-  return RoundHalfToEven((1.0f - DamageShareOf(attribute, rank)) * WholePercent);
+  return RoundHalfToEven((1.0f - DamageFactor(attribute, rank)) * WholePercent);
 }
 
 ATTRIBUTE_WEAK_TYPE BattleUnitAttributeResistance::GetAttributeWeakType(EnumAttribute attribute, int rank) const {

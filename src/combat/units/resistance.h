@@ -24,14 +24,14 @@ class BattleUnitAttributeResistance {
   void ResetSkillAmount() { ResetSkillAmounts(_addedResistances); }
 
   // Above 1 is a weakness. `rank` is the unit's rank of resistance to the attribute.
-  float DamageShareOf(EnumAttribute attribute) const;
-  float DamageShareOf(EnumAttribute attribute, int rank) const;
+  float DamageFactor(EnumAttribute attribute) const;
+  float DamageFactor(EnumAttribute attribute, int rank) const;
   int ResistancePercent(EnumAttribute attribute, int rank) const;  // negative: a weakness
   ATTRIBUTE_WEAK_TYPE GetAttributeWeakType(EnumAttribute attribute, int rank) const;
 
  private:
   friend UnitSnapshot;
-  int ShareOf(EnumAttribute attribute) const;
+  int ShareInTenThousandths(EnumAttribute attribute) const;
   int ShareWithRank(EnumAttribute attribute, int rank) const;
 
   std::array<int, SlotOf(EnumAttribute::MAX)> _damageShares;

@@ -10,16 +10,16 @@
 namespace velden {
 
 class BattlePassiveSkill;
-struct BattleActiveSkillEffect;
+struct ActiveEffect;
 struct BattleConditionSet;
 enum class BattleAnnouncement : std::int32_t;
 enum class GuardText : std::int32_t;
 
 // One hit, or one target of an effect, of the acting unit.
-struct HitTarget {
+struct PlannedHit {
   int UnitNo = 0;                                    // after a cover: the covering unit
   int HitNo = 0;                                     // from 0
-  const BattleActiveSkillEffect* Effect = nullptr;   // where each effect has its own targets
+  const ActiveEffect* Effect = nullptr;              // where each effect has its own targets
   const BattleConditionSet* ConditionSet = nullptr;  // that effect's
   int AimedUnitNo = -1;                              // the unit that was aimed at, if another one covers it
   int IgnoredCovererNo = -1;                         // the covering unit, if the attack ignores it
@@ -81,10 +81,8 @@ struct HpSpChange {
 
 // What came of one effect of an active skill.
 struct EffectResult {
-  enum class OUTCOME { HIT, MISS, CONDITION_FAILED, INEFFECTIVE, IMMUNE };
-
-  const BattleActiveSkillEffect* Effect = nullptr;
-  OUTCOME Outcome{};
+  const ActiveEffect* Effect = nullptr;
+  EFFECT_OUTCOME Outcome{};
   int HitNo = 0;
   int AimedUnitNo = -1, IgnoredCovererNo = -1;
   bool IsPassiveCover = false;

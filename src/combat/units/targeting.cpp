@@ -51,8 +51,8 @@ bool ReachesTheDead(const BattleActiveSkillBase& skill) {
   return skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects);
 }
 
-int HitCountOf(std::span<const HitTarget> entries, int unitNo) {
-  return static_cast<int>(std::ranges::count(entries, unitNo, &HitTarget::UnitNo));
+int HitCountOf(std::span<const PlannedHit> entries, int unitNo) {
+  return static_cast<int>(std::ranges::count(entries, unitNo, &PlannedHit::UnitNo));
 }
 
 struct Cover {
@@ -105,7 +105,7 @@ struct BattleUnits::EffectReach {
   EffectAim aim;
   std::uint32_t hitCount;
   bool reachesTheDead;
-  const BattleActiveSkillEffect* effect = nullptr;
+  const ActiveEffect* effect = nullptr;
   const BattleConditionSet* conditionSet = nullptr;
 };
 
@@ -194,7 +194,7 @@ void BattleUnits::DrawHits(BaseBattleUnit& actingUnit, const BattleActiveSkillBa
 const BattleUnits::Targets& BattleUnits::DrawEffectTargets(BaseBattleUnit& actingUnit,
                                                            const BattleActiveSkillBase& activeSkill) {
   _effectTargets.clear();
-  const BattleActiveSkillEffects* effects = activeSkill.Effects.get();
+  const SkillSideEffects* effects = activeSkill.Effects.get();
   if (!effects) return _effectTargets;
   if (effects->Target != EffectAim::SET_TARGET) {
     AddEffectTargets(actingUnit, {effects->Target, activeSkill.HitCount, ReachesTheDead(activeSkill)});
@@ -217,7 +217,7 @@ void BattleUnits::AddEffectTargets(BaseBattleUnit& actingUnit, const EffectReach
       if (target->HasVanished() || (target->IsDead() && !reach.reachesTheDead)) continue;
       if (HitCountOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
         DrawPassiveCoverFor(*target, actingUnit);
-      HitTarget entry{target->UnitNo, static_cast<int>(attack), reach.effect, reach.conditionSet};
+      PlannedHit entry{target->UnitNo, static_cast<int>(attack), reach.effect, reach.conditionSet};
       Cover cover = CoverAgainst(actingUnit, *target, *this);
       entry.IsPassiveCover = cover.isPassive;
       if (cover.unit && IgnoresCovers(actingUnit)) {

@@ -32,7 +32,7 @@ class TargetingTest : public testing::Test, protected Arena {
     return Spelled(hero.Hits);
   }
   static BattleActiveSkillBase& WithEffect(BattleActiveSkillBase& skill, Kind kind, Reach reach = Reach::SKILL_TARGET) {
-    if (!skill.Effects) skill.Effects = std::make_unique<BattleActiveSkillEffects>();
+    if (!skill.Effects) skill.Effects = std::make_unique<SkillSideEffects>();
     skill.Effects->Target = Reach::SET_TARGET;
     auto& effect = skill.Effects->AfterDamage.Effects.emplace_back();
     effect.Kind = kind;
@@ -114,10 +114,10 @@ TEST_F(TargetingTest, EachEffectMayHaveItsOwnTargets) {
 }
 
 TEST_F(TargetingTest, AConditionOfAllEffectsDecidesWhichRecordsTheyLeave) {
-  using enum EffectResult::OUTCOME;
+  using enum EFFECT_OUTCOME;
   auto& skill = WithEffect(WithEffect(AddSkill(hero), Kind::ANOMALY_GRANT), Kind::SP_RECOVER);
   hero.ChosenSkill = &skill;
-  BattleActiveSkillEffects& effects = *skill.Effects;
+  SkillSideEffects& effects = *skill.Effects;
   effects.AfterDamageConditionSet.GuardedActiveEffects = &effects.AfterDamage;
   effects.AfterDamage.Effects[0].Subject = SlotOf(EnumBattleAnomaly::POISON);
   for (auto& set : effects.AfterDamage.ConditionSetList) set.Conditions = {{EnumBattleConditionType::SUCCESS}};
@@ -125,7 +125,7 @@ TEST_F(TargetingTest, AConditionOfAllEffectsDecidesWhichRecordsTheyLeave) {
     effects.AfterDamageConditionSet.Conditions = {{.ConditionType = condition, .Amount = 20000}};
     left.EffectResults.clear();
     units.DrawEffectResults(hero, left, effects, {.AimedUnitNo = 4});
-    std::vector<std::pair<EffectResult::OUTCOME, int>> records;
+    std::vector<std::pair<EFFECT_OUTCOME, int>> records;
     for (auto& record : left.EffectResults) records.emplace_back(record.Outcome, record.AimedUnitNo);
     return records;
   };
@@ -197,7 +197,7 @@ TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) 
 
 TEST_F(TargetingTest, EffectsBeforeDamageNeedTheirConditionAndAreJudgedOnTheAttacker) {
   hero.ChosenSkill = &WithEffect(AddSkill(hero), Kind::SP_RECOVER);
-  BattleActiveSkillEffects& effects = *hero.ChosenSkill->Effects;
+  SkillSideEffects& effects = *hero.ChosenSkill->Effects;
   effects.BeforeDamage.Effects.push_back(
       {.Kind = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 5000});
   left.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the effect

@@ -102,7 +102,7 @@ struct UnitActionState {
   HINDRANCE Hindrance = HINDRANCE::NONE;
   BattleActiveSkillBase* ChosenSkill = nullptr;
   int ChosenTargetNo = 0;
-  std::vector<HitTarget> Hits;
+  std::vector<PlannedHit> Hits;
   UnitList TargetUnitList;      // whom the hits strike, each once
   bool LandsOnCoverer = false;  // its attack lands on a covering unit
   int AimedUnitNo = 0;          // whom an attack that lands on a covering unit was aimed at

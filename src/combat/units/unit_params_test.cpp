@@ -191,14 +191,14 @@ TEST(UnitResistance, PointsAndRanksLowerWhatTheRowGives) {
   BattleUnitAttributeResistance resistance;
   resistance.SetupResistance({"weak", "slight", "missing", "weak", "weak"});
   resistance.AddAccessoryAmount(FIRE, 20);
-  EXPECT_EQ(resistance.DamageShareOf(FIRE), 1.3f);
+  EXPECT_EQ(resistance.DamageFactor(FIRE), 1.3f);
   EXPECT_EQ(resistance.ResistancePercent(FIRE, 0), -30);
   EXPECT_EQ(resistance.ResistancePercent(FIRE, -1), -40);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 0), ATTRIBUTE_WEAK_TYPE::WEAK);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 1), ATTRIBUTE_WEAK_TYPE::DEFAULT);
   EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 2), ATTRIBUTE_WEAK_TYPE::RESIST);
   EXPECT_EQ(resistance.GetAttributeWeakType(NORMAL, 2), ATTRIBUTE_WEAK_TYPE::DEFAULT);
-  EXPECT_EQ(resistance.DamageShareOf(ICE), 1.0f);  // the missing row ended the set-up
+  EXPECT_EQ(resistance.DamageFactor(ICE), 1.0f);  // the missing row ended the set-up
 }
 
 TEST(UnitHp, StaysWithinItsBoundsAndGutsLeaveOne) {

@@ -36,7 +36,7 @@ String ExchangeListScreen::BannerPathOf(const ShopInfo& shop) const {
 
 void ExchangeListScreen::ShowBanners(const Array<Ref<Sprite>>& pictures) {
   for (int i = 0; i < _shopInfoList.Count(); ++i) {
-    auto& banner = *_exchangeShopBanners.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
+    auto& banner = *_exchangeShopBanners.emplace_back(_bannerTemplate.Create(_listContent.get()));
     banner.OnClicked = Guard(this, [this, shop = _shopInfoList[i]] { StartTask(OpenShop(shop)); });
     banner.Set(_shopInfoList[i], pictures[i]);
   }

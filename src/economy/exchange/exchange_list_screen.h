@@ -20,8 +20,8 @@ class ExchangeListScreen : public Component {
   void ShowBanners(const Array<Ref<Sprite>>& pictures);
   Task OpenShop(Ref<ShopInfo> shop);
 
-  Part<GameObject> _listContentTransform{this, "_listContentTransform"};
-  Template<ExchangeShopBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ExchangeShopBanner"};
+  Part<GameObject> _listContent{this, "_listContentTransform"};
+  Template<ExchangeShopBanner> _bannerTemplate{this, "_bannerPrefab", "UI/Parts/Prefab/ExchangeShopBanner"};
   Setting<String> _defaultBannerResourcePath{this, "_defaultBannerResourcePath",
                                              "UI/ExchangeBanner/100/Atlas/exchange_sample_010"};
   ShopCommon::Shops _shopInfoList;

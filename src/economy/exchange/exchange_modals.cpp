@@ -17,7 +17,7 @@ void ExchangeConfirmModal::Initialize() {
 void ExchangeConfirmModal::OpenForConversion(const String& headerText, const Ref<ShopItem>& item) {
   _deal = Deal::CONVERSION;
   _titleText->text = "変換確認";
-  _btnConfirm->label->text = "変換する";
+  _confirmButton->label->text = "変換する";
   Open(headerText, item);
 }
 

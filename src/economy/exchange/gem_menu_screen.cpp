@@ -18,7 +18,7 @@ VELDEN_COMPONENT(GemMenuScreen, "ShopGemMenuController")
 void GemMenuScreen::Show() {
   OnClick(_gemListButton, &GemMenuScreen::OpenGemList);
   OnClick(_medalShopButton, &GemMenuScreen::OpenMedalShop);
-  OnClick(_btnQuestion, [] {
+  OnClick(_questionButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::GEM_CONVERT);
   });

@@ -17,7 +17,7 @@ class GemMenuScreen : public Component {
 
   Part<GameObject> _visiblePart{this, "_visiblePart"};
   Part<Button> _gemListButton{this, "_gemChangeButton"}, _medalShopButton{this, "_gemExchangeButton"};
-  Part<Button> _btnQuestion{this, "_btnQuestion"};
+  Part<Button> _questionButton{this, "_btnQuestion"};
   Part<CountBadge> _medalShopBadge{this, "_gemExchangeNewCtrl"};
 };
 

@@ -76,7 +76,7 @@ void LevelUpRewardsModal::ShowLevels(const OutputShopPlayerLevelUpDetail* detail
                                   .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
     if (marks.isReceivable) indexToCenter = i;
     _completesPack &= marks.isReceivable || marks.isReceived;
-    _listItemPrefab.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
+    _rowTemplate.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
   }
   ScrollTo(indexToCenter, levels.Count());
 }

@@ -30,7 +30,7 @@ class LevelUpRewardsModal : public ShopModal {
 
   Part<ScrollRect> _scrollRect{this, "_scrollRect"};
   Part<Button> _receiveButton{this, "_receiveButton"};
-  Template<LevelUpRewardRow> _listItemPrefab{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
+  Template<LevelUpRewardRow> _rowTemplate{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
   Ref<ShopItem> _pack;
   bool _completesPack = false;  // once what waits has been received
 };

@@ -37,7 +37,7 @@ Task PaidOrbExpiryModal::Load(std::uint32_t pageNo) {
   auto page = co_await Send(MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{pageNo}));
   if (page) {
     _pager->Show(pageNo, page->PageInfo->LastPage());
-    _verticalController->Set(*page.answer);
+    _list->Set(*page.answer);
   }
   if (!IsModalClosed() || page.leadsToTitle) co_return;
   if (page)

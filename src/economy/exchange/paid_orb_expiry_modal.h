@@ -29,7 +29,7 @@ class PaidOrbExpiryModal : public ShopModal {
  private:
   Task Load(std::uint32_t pageNo);
 
-  Part<PaidOrbExpiryList> _verticalController{this, "_verticalController"};
+  Part<PaidOrbExpiryList> _list{this, "_verticalController"};
   Part<Pager> _pager{this, "_pager"};
 };
 

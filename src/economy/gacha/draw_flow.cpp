@@ -100,7 +100,7 @@ TaskOf<bool> GachaDrawFlow::RequireOpenBanner(Ref<DrawOption> option) {
 TaskOf<bool> GachaDrawFlow::RefreshZuveRate() {
   if (!HasNewDayBegun()) co_return true;
   LoadingHold loading;
-  co_return co_await WebRequestManager::RunInOrder({UserRequest().Resources({.Header = true})});
+  co_return co_await WebRequestManager::RunInOrder({UserRequest::Resources({.Header = true})});
 }
 
 // The month may have ended while the question was open.

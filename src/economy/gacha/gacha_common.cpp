@@ -120,7 +120,7 @@ List<FeaturedRider> GachaCommon::FeaturedRidersOf(const String& gachaId) {
 
 String GachaCommon::IntroducedRiderId() const {
   auto riders = CurrentFeaturedRiders();
-  std::int32_t shown = TopScreen ? TopScreen->RiderIntroduction->ShownRiderIndex() : 0;
+  std::int32_t shown = TopScreen ? TopScreen->riderIntroduction->ShownRiderIndex() : 0;
   if (!riders.IsNull() && shown < riders.Count()) return riders[shown].riderId;
   Log::Warning("ピックアップライダーが見つかりませんでした！！！");
   return "";

@@ -18,7 +18,7 @@ VELDEN_COMPONENT(ItemBoxGrid, "ItemBoxAwakeListController")
 
 void ItemBoxSectionList::ShowSections(const std::vector<ItemBoxSection>& sections, bool isFromTop) {
   GameObject* content = Get<ScrollRect>()->content.get();
-  while (_lines.size() < sections.size()) _lines.emplace_back(_packagePrefab.Create(content));
+  while (_lines.size() < sections.size()) _lines.emplace_back(_sectionTemplate.Create(content));
   for (std::size_t i = 0; i < _lines.size(); ++i) {
     _lines[i]->gameObject().SetActive(i < sections.size());
     if (i < sections.size()) _lines[i]->Set(sections[i]);

@@ -11,7 +11,7 @@ class ItemBoxSectionList : public Component {
   void ShowSections(const std::vector<ItemBoxSection>& sections, bool isFromTop);
 
  private:
-  Template<ItemLine> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
+  Template<ItemLine> _sectionTemplate{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
   std::vector<Ptr<ItemLine>> _lines;
 };
 

@@ -52,7 +52,7 @@ ItemPlace PlaceByCity(const String& id) {
   auto city = MasterCity::Instance().FirstWhere([&](auto& city) { return city.MasterCityBlessItemId == id; });
   return {city ? city->SortNumber : 0};
 }
-ItemPlace FirstPlace(const String&) { return {}; }
+ItemPlace WithoutPlace(const String&) { return {}; }
 
 struct BoxedKind {
   EnumItemType type;
@@ -65,8 +65,8 @@ struct BoxedKind {
 constexpr BoxedKind BoxedKinds[] = {
     {EnumItemType::RIDER_GEM, PlaceByRider, "ライダー宝珠", 1},
     {EnumItemType::TAVRIN_GEM, PlaceByTavrin, "タヴリン宝珠", 1},
-    {EnumItemType::RIDER_COMMON_GEM, FirstPlace, "ライダー汎用宝珠", 1},
-    {EnumItemType::TAVRIN_COMMON_GEM, FirstPlace, "タヴリン汎用宝珠", 1},
+    {EnumItemType::RIDER_COMMON_GEM, WithoutPlace, "ライダー汎用宝珠", 1},
+    {EnumItemType::TAVRIN_COMMON_GEM, WithoutPlace, "タヴリン汎用宝珠", 1},
     {EnumItemType::MEMORY_STONE, PlaceByRow<MasterItemMemoryStone>},
     {EnumItemType::CITY_BLESS, PlaceByCity, "加護アイテム"},
     {EnumItemType::CURRENCY, PlaceByRow<MasterItemCurrency>},
@@ -80,19 +80,19 @@ constexpr BoxedKind BoxedKinds[] = {
     {EnumItemType::GEM_MEDAL, PlaceByRow<MasterItemGemMedal>},
     {EnumItemType::ACCESSORY_POUCH_EXPANSION, PlaceByRow<MasterItemAccessoryPouchExpansion>},
     {EnumItemType::RIDER_TRUE_GEM, PlaceByRider, "ライダー真宝珠", 2},
-    {EnumItemType::RIDER_TRUE_COMMON_GEM, FirstPlace, "ライダー汎用真宝珠", 2},
+    {EnumItemType::RIDER_TRUE_COMMON_GEM, WithoutPlace, "ライダー汎用真宝珠", 2},
     {EnumItemType::TAVRIN_TRUE_GEM, PlaceByTavrin, "タヴリン真宝珠", 2},
-    {EnumItemType::TAVRIN_TRUE_COMMON_GEM, FirstPlace, "タヴリン汎用真宝珠", 2},
+    {EnumItemType::TAVRIN_TRUE_COMMON_GEM, WithoutPlace, "タヴリン汎用真宝珠", 2},
     {EnumItemType::RIDER_SCALE, PlaceByRider, "ライダー花鱗"},
-    {EnumItemType::RIDER_COMMON_SCALE, FirstPlace, "ライダー汎用花鱗"},
+    {EnumItemType::RIDER_COMMON_SCALE, WithoutPlace, "ライダー汎用花鱗"},
     {EnumItemType::TOWER_STAMINA, PlaceByRow<MasterItemTowerStamina>, "スタミナ回復薬"},
     {EnumItemType::RAID_STAMINA, PlaceByRow<MasterItemRaidStamina>, "スタミナ回復薬"},
     {EnumItemType::TRUST_GIFT, PlaceByPerson, "ライダーへの想い"},
-    {EnumItemType::COMMON_TRUST_GIFT, FirstPlace, "汎用ライダーへの想い"},
+    {EnumItemType::COMMON_TRUST_GIFT, WithoutPlace, "汎用ライダーへの想い"},
     {EnumItemType::RIDER_SECRET_GEM, PlaceByRider, "ライダー秘宝珠", 3},
-    {EnumItemType::RIDER_SECRET_COMMON_GEM, FirstPlace, "ライダー汎用秘宝珠", 3},
+    {EnumItemType::RIDER_SECRET_COMMON_GEM, WithoutPlace, "ライダー汎用秘宝珠", 3},
     {EnumItemType::RIDER_PHANTOM_GEM, PlaceByRider, "ライダー幻宝珠", 4},
-    {EnumItemType::RIDER_PHANTOM_COMMON_GEM, FirstPlace, "ライダー汎用幻宝珠", 4},
+    {EnumItemType::RIDER_PHANTOM_COMMON_GEM, WithoutPlace, "ライダー汎用幻宝珠", 4},
 };
 
 void AddToItsSection(ItemBoxPages& pages, const BoxedKind& kind, const String& id, std::uint32_t amount) {
@@ -105,8 +105,9 @@ void AddToItsSection(ItemBoxPages& pages, const BoxedKind& kind, const String& i
     return;
   }
   auto& sections = pages[title - PageTitles];
-  auto section = std::ranges::find(sections, category->Id, &ItemBoxSection::title);
+  auto section = std::ranges::find(sections, category->Id, &ItemBoxSection::categoryId);
   if (section == sections.end()) section = sections.insert(section, {category->Id, category->SortNo});
+  // Only kinds with a category of their own are offered by rarity: gems, gifts and scales.
   std::uint32_t rarity = kind.categoryId ? RarityOfItem(kind.type, id).id : 0;
   section->list.Add({kind.type, id, amount, place.sortNumber, kind.grade, rarity, section->SortNumber});
 }

@@ -20,7 +20,7 @@ struct HeldItem {
 };
 
 struct ItemBoxSection {
-  String title;  // the id of its category
+  String categoryId;  // also its title
   std::uint32_t SortNumber{};
   List<HeldItem> list = List<HeldItem>::Empty();
 };

@@ -45,8 +45,8 @@ void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
   const ItemSetRecord& first = *itemList[0];
   Show(Benefit::EVERY_DAY_PRESENT, /*isGiven=*/true,
        ResourceCommon::AmountText(static_cast<EnumItemType>(first.ItemType), first.ItemId, first.Amount));
-  _effectIconObj[0]->Get<AnyThumbnail>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
-                                                    first.Amount, {.showsAmount = false});
+  _effectIcons[0]->Get<AnyThumbnail>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId, first.Amount,
+                                                  {.showsAmount = false});
   _detailButton->gameObject().SetActive(itemList.Count() > 1);
   _detailButton->onClick.Clear();
   OnClick(_detailButton, [itemList] { return ShowPresents(itemList); });
@@ -61,10 +61,10 @@ Task PassEffectRow::ShowPresents(PassPresents presents) {
 }
 
 void PassEffectRow::Clear() const {
-  for (auto& icon : _effectIconObj) icon->SetActive(false);
+  for (auto& icon : _effectIcons) icon->SetActive(false);
   _effectLabelText->text = "";
   _effectText->gameObject().SetActive(false);
-  _effectNothingObj->SetActive(false);
+  _noEffectNote->SetActive(false);
   _detailButton->gameObject().SetActive(false);
 }
 
@@ -72,10 +72,10 @@ void PassEffectRow::Show(Benefit type, bool isGiven, const String& effectText) c
   constexpr const char* Captions[BenefitCount] = {"毎日のプレゼント", "スキップ", "クエスト報酬", "熟練度",
                                                   "Zuve交換所"};
   _effectLabelText->text = Captions[static_cast<int>(type)];
-  _effectIconObj[static_cast<int>(type)]->SetActive(isGiven);
+  _effectIcons[static_cast<int>(type)]->SetActive(isGiven);
   _effectText->text = effectText;
   _effectText->gameObject().SetActive(isGiven);
-  _effectNothingObj->SetActive(!isGiven);
+  _noEffectNote->SetActive(!isGiven);
 }
 
 }  // namespace velden

@@ -26,9 +26,9 @@ class PassEffectRow : public Component {
   void Show(Benefit type, bool isGiven, const String& effectText) const;
   static Task ShowPresents(PassPresents presents);
 
-  PartList<GameObject> _effectIconObj{this, "_effectIconObj", BenefitCount};  // the first is the present's thumbnail
+  PartList<GameObject> _effectIcons{this, "_effectIconObj", BenefitCount};  // the first is the present's thumbnail
   Part<TextElement> _effectLabelText{this, "_effectLabelText"}, _effectText{this, "_effectText"};
-  Part<GameObject> _effectNothingObj{this, "_effectNothingObj"};
+  Part<GameObject> _noEffectNote{this, "_effectNothingObj"};
   Part<Button> _detailButton{this, "_detailButton"};
 };
 

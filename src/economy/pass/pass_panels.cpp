@@ -44,7 +44,7 @@ void SetEffectRows(const PartList<PassEffectRow>& rows, const CommonSpecialPassE
 
 void PassCard::Created() {
   _usualPriceColor = _priceNumText->color;
-  for (auto& button : _purchaseButton)
+  for (auto& button : _purchaseButtons)
     OnClick(button, [this] {
       if (_onPurchaseAction) _onPurchaseAction();
     });
@@ -54,8 +54,8 @@ void PassCard::ShowWithoutPass() {
   SetHead(EnumSpecialPassUiType::NONE, "基本効果", 0);
   SetEffectList(SpecialPassCommon::ContentsWithoutPass());
   HideTerm();
-  _remainingStockObj->SetActive(false);
-  _blockRemainingSalesTime->SetActive(false);
+  _remainingStockBlock->SetActive(false);
+  _remainingSalesTimeBlock->SetActive(false);
   EachSecond(*this, {});
   HidePrice();
   SetPurchaseButton(DISABLED, {});
@@ -86,7 +86,7 @@ void PassCard::ShowHeld(const CommonActiveSpecialPass& held) {
   if (!pass) return;
   SetPass(*pass);
   ShowLastDay(held.End);
-  _remainingStockObj->SetActive(false);
+  _remainingStockBlock->SetActive(false);
   EachSecond(*this, {});
   ShowSaleAsEnded();
   ShowPrice(*pass);
@@ -101,7 +101,7 @@ void PassCard::SetPass(const MasterSpecialPassPassRecord& pass) const {
 }
 
 void PassCard::SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const {
-  ShowOnly(_blockSpecialPassObj, static_cast<int>(type));
+  ShowOnly(_pictures, static_cast<int>(type));
   _displayNameText->text = displayName;
   _validTermOfDayText->text = Format(" [ {0}日間 ] ", validTermOfDay);
   _validTermOfDayText->gameObject().SetActive(validTermOfDay != 0);
@@ -112,52 +112,52 @@ void PassCard::SetEffectList(const SpecialPassCommon::Contents& effectList) cons
   SetEffectRows(_effectRows, SpecialPassCommon::EffectsOf(effectList));
 }
 
-void PassCard::HideTerm() const { ShowOnly(_blockLimitedTime, NONE); }
+void PassCard::HideTerm() const { ShowOnly(_limitedTimeTexts, NONE); }
 
 void PassCard::ShowTerm(std::uint32_t term) const {
-  ShowOnly(_blockLimitedTime, TERM);
-  _blockLimitedTime[TERM]->text = Format("購入日を含めた{0}日間", term);
+  ShowOnly(_limitedTimeTexts, TERM);
+  _limitedTimeTexts[TERM]->text = Format("購入日を含めた{0}日間", term);
 }
 
 void PassCard::ShowLastDay(std::uint64_t endAt) const {
-  ShowOnly(_blockLimitedTime, END_DATE);
-  _blockLimitedTime[END_DATE]->text = SpecialPassCommon::UntilText(endAt);
+  ShowOnly(_limitedTimeTexts, END_DATE);
+  _limitedTimeTexts[END_DATE]->text = SpecialPassCommon::UntilText(endAt);
 }
 
 void PassCard::SetStock(const CommonSpecialPassOnSale& sale) const {
-  _remainingStockObj->SetActive(sale.IsStockLimited);
+  _remainingStockBlock->SetActive(sale.IsStockLimited);
   _remainingStockText->text = sale.Stock ? Format("あと{0}個", sale.Stock) : "購入済み";
 }
 
 void PassCard::ShowSaleTimeLeft(const CommonSpecialPassOnSale& sale) {
   _remainingSalesTimeText->gameObject().SetActive(true);
-  _remainingSalesTimeEndObj->SetActive(false);
+  _saleEndedNote->SetActive(false);
   EachSecond(*this, [this, end = IsSoldOut(sale) ? 0 : sale.EndAt] {
     if (TimeWindow{.end = end}.HasEnded(Utility::GetServerTimeNow())) {
       ShowSaleAsEnded();
       return SetPurchaseButton(DISABLED, {});
     }
     String timeLeft = Utility::RemainingTimeText(end);
-    _blockRemainingSalesTime->SetActive(!timeLeft.IsNullOrEmpty());
+    _remainingSalesTimeBlock->SetActive(!timeLeft.IsNullOrEmpty());
     _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
   });
 }
 
 void PassCard::ShowSaleAsEnded() const {
-  _blockRemainingSalesTime->SetActive(true);
+  _remainingSalesTimeBlock->SetActive(true);
   _remainingSalesTimeText->gameObject().SetActive(false);
-  _remainingSalesTimeEndObj->SetActive(true);
+  _saleEndedNote->SetActive(true);
 }
 
-void PassCard::HidePrice() const { ShowOnly(_blockPriceArea, DEFAULT); }
+void PassCard::HidePrice() const { ShowOnly(_priceBlocks, DEFAULT); }
 
 void PassCard::ShowDaysToWait(std::uint32_t days) const {
-  ShowOnly(_blockPriceArea, DAYS_TO_WAIT);
+  ShowOnly(_priceBlocks, DAYS_TO_WAIT);
   _waitPurchaseText->text = Format("{0}日後に追加購入可能", days);
 }
 
 void PassCard::ShowPrice(const MasterSpecialPassPassRecord& pass) const {
-  ShowOnly(_blockPriceArea, SALE);
+  ShowOnly(_priceBlocks, SALE);
   bool takesPaidOrbs = static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY;
   _paidOrbsText->SetActive(takesPaidOrbs);
   _paidOrbIcon->SetActive(takesPaidOrbs);
@@ -167,16 +167,16 @@ void PassCard::ShowPrice(const MasterSpecialPassPassRecord& pass) const {
 }
 
 void PassCard::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction) {
-  ShowOnly(_purchaseButton, type);
+  ShowOnly(_purchaseButtons, type);
   _onPurchaseAction = std::move(onPurchaseAction);
 }
 
 void PassEffectsPanel::Set(const CommonSpecialPassEffects& effects, const PassPresents& presentList) const {
   _effectRows[0]->gameObject().SetActive(false);
   SetEffectRows(_effectRows, effects);
-  _blockPresent->gameObject().SetActive(presentList.Count() > 0);
-  _blockPresentNothing->SetActive(presentList.Count() == 0);
-  _blockPresent->Set(presentList);
+  _presentBlock->gameObject().SetActive(presentList.Count() > 0);
+  _noPresentsNote->SetActive(presentList.Count() == 0);
+  _presentBlock->Set(presentList);
 }
 
 }  // namespace velden

@@ -35,20 +35,20 @@ class PassCard : public Component {
   void ShowPrice(const MasterSpecialPassPassRecord& pass) const;
   void SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction);
 
-  PartList<GameObject> _blockSpecialPassObj{this, "_blockSpecialPassObj", 3};  // by EnumSpecialPassUiType
+  PartList<GameObject> _pictures{this, "_blockSpecialPassObj", 3};  // by EnumSpecialPassUiType
   Part<TextElement> _displayNameText{this, "_displayNameText"}, _validTermOfDayText{this, "_validTermOfDayText"};
   PartList<PassEffectRow> _effectRows{this, "_effectController", PassEffectRow::BenefitCount};
-  Part<GameObject> _remainingStockObj{this, "_remainingStockObj"};
+  Part<GameObject> _remainingStockBlock{this, "_remainingStockObj"};
   Part<TextElement> _remainingStockText{this, "_remainingStockObj"};
-  PartList<TextElement> _blockLimitedTime{this, "_blockLimitedTime", 3};
-  Part<GameObject> _blockRemainingSalesTime{this, "_blockRemainingSalesTime"};
-  Part<GameObject> _remainingSalesTimeEndObj{this, "_remainingSalesTimeEndObj"};
+  PartList<TextElement> _limitedTimeTexts{this, "_blockLimitedTime", 3};
+  Part<GameObject> _remainingSalesTimeBlock{this, "_blockRemainingSalesTime"};
+  Part<GameObject> _saleEndedNote{this, "_remainingSalesTimeEndObj"};
   Part<TextElement> _remainingSalesTimeText{this, "_remainingSalesTimeText"};
-  PartList<GameObject> _blockPriceArea{this, "_blockPriceArea", 3};
+  PartList<GameObject> _priceBlocks{this, "_blockPriceArea", 3};
   Part<GameObject> _paidOrbsText{this, "_chargeText"};
   Part<GameObject> _freeOrbIcon{this, "_freeOrbIcon"}, _paidOrbIcon{this, "_paidOrbIcon"};
   Part<TextElement> _priceNumText{this, "_priceNumText"}, _waitPurchaseText{this, "_waitPurchaseText"};
-  PartList<Button> _purchaseButton{this, "_purchaseButton", 3};
+  PartList<Button> _purchaseButtons{this, "_purchaseButton", 3};
   Color _usualPriceColor;
   Action<> _onPurchaseAction;
 };
@@ -59,8 +59,8 @@ class PassEffectsPanel : public Component {
 
  private:
   PartList<PassEffectRow> _effectRows{this, "_effectController", PassEffectRow::BenefitCount};
-  Part<ItemLine> _blockPresent{this, "_blockPresent"};
-  Part<GameObject> _blockPresentNothing{this, "_blockPresentNothing"};
+  Part<ItemLine> _presentBlock{this, "_blockPresent"};
+  Part<GameObject> _noPresentsNote{this, "_blockPresentNothing"};
 };
 
 }  // namespace velden

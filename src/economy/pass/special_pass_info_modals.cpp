@@ -8,7 +8,7 @@ VELDEN_COMPONENT(SpecialPassEffectsModal, "ShopSpecialPassInfoModalController")
 VELDEN_COMPONENT(SpecialPassPresentsModal, "ShopSpecialPassPresentInfoModalController")
 
 void SpecialPassEffectsModal::Open() {
-  _effectInfoController->Set(SpecialPassCommon::EffectsInForce(), SpecialPassCommon::DailyPresents());
+  _effects->Set(SpecialPassCommon::EffectsInForce(), SpecialPassCommon::DailyPresents());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 

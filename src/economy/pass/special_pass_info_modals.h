@@ -10,7 +10,7 @@ class SpecialPassEffectsModal : public ShopModal {
   void Open();
 
  private:
-  Part<PassEffectsPanel> _effectInfoController{this, "_effectInfoController"};
+  Part<PassEffectsPanel> _effects{this, "_effectInfoController"};
 };
 
 class SpecialPassPresentsModal : public ShopModal {

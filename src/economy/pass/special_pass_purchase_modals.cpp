@@ -44,8 +44,8 @@ void SpecialPassPurchaseModal::ShowTerm() const {
   std::uint64_t end = HeldUntil();
   std::uint32_t days = _pass->ValidDays;
   String newEnd = SpecialPassCommon::UntilText(SpecialPassCommon::EndOfTerm(Utility::GetServerTimeNow(), end, days));
-  _blockExpirationDate->SetActive(end == 0);
-  _blockExpirationDateExt->SetActive(end != 0);
+  _expirationDateBlock->SetActive(end == 0);
+  _extendedExpirationBlock->SetActive(end != 0);
   if (end) {
     _expirationDateTextBefore->text = SpecialPassCommon::UntilText(end);
     _expirationDateTextAfter->text = newEnd;
@@ -58,7 +58,7 @@ void SpecialPassPurchaseModal::ShowTerm() const {
 void SpecialPassPurchaseModal::ShowPrice() const {
   std::uint32_t points = UiUtility::ZuvePointsFor(_pass->OrbPrice);
   std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
-  _blockZuvePoint->SetActive(points != 0);
+  _zuvePointBlock->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}%増量)", points, bonus) : ToText(points);
 
   std::int64_t heldOrbs = OrbsFor(*_pass);
@@ -71,11 +71,11 @@ Task SpecialPassPurchaseModal::OnPurchaseButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Refresh refresh = Refresh()
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
-                        .Then(SpecialPassRequest().Passes())
+                        .Then(SpecialPassRequest::Passes())
                         .Then(QuestRequest::SkipRation());
   std::uint64_t endBefore = HeldUntil();
   Offer offer{.window = SpecialPassCommon::SaleWindowOf(_pass->Id)};
-  RunOutcome outcome = co_await Spend({SpecialPassRequest().BuyPass(_pass->Id)}, refresh, offer);
+  RunOutcome outcome = co_await Spend({SpecialPassRequest::BuyPass(_pass->Id)}, refresh, offer);
   if (outcome.leadsToTitle) co_return;
 
   *result = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
@@ -97,7 +97,7 @@ void SpecialPassBoughtModal::Open(const MasterSpecialPassPassRecord& pass) {
 }
 
 Task SpecialPassBoughtModal::Celebrate() {
-  _buttonClose->interactable = false;
+  _closeButton->interactable = false;
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
     TouchBlock block;
@@ -108,7 +108,7 @@ Task SpecialPassBoughtModal::Celebrate() {
   BackKeyBlock backKeyOff;
   jingles->Request(SoundNumbers::SndJingleStr::SND_JINGLESPECIALPASS_GET);
   while (!_purchaseCompleteAnimator->IsIn("Stay")) co_await NextFrame();
-  _buttonClose->interactable = true;
+  _closeButton->interactable = true;
 }
 
 }  // namespace velden

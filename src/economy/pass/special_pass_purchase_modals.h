@@ -36,12 +36,12 @@ class SpecialPassPurchaseModal : public ShopModal {
   Task OnPurchaseButtonClicked();
 
   Part<TextElement> _specialPassNameText{this, "_specialPassNameText"};
-  Part<GameObject> _blockExpirationDate{this, "_blockExpirationDate"};
+  Part<GameObject> _expirationDateBlock{this, "_blockExpirationDate"};
   Part<TextElement> _expirationDateText{this, "_expirationDateText"}, _attentionText{this, "_attentionText"};
-  Part<GameObject> _blockExpirationDateExt{this, "_blockExpirationDateExt"};
+  Part<GameObject> _extendedExpirationBlock{this, "_blockExpirationDateExt"};
   Part<TextElement> _expirationDateTextBefore{this, "_expirationDateTextBefore"};
   Part<TextElement> _expirationDateTextAfter{this, "_expirationDateTextAfter"};
-  Part<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidOrbsNote{this, "_chargeOrbText"};
+  Part<GameObject> _zuvePointBlock{this, "_blockZuvePoint"}, _paidOrbsNote{this, "_chargeOrbText"};
   Part<TextElement> _zuvePointAmountText{this, "_zuvePointAmountText"};
   Part<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbDiffNumText"};
   Part<Button> _purchaseButton{this, "_purchaseButton"};

@@ -47,7 +47,7 @@ void SpecialPassesModal::Initialize() {
   OnClick(_exchangeShopButton, &SpecialPassesModal::OnExchangeShopButtonClicked);
   OnClick(_activeEffectButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    _specialPassInfoModalPrefab.Create()->Open();
+    _specialPassInfoModalTemplate.Create()->Open();
   });
 }
 
@@ -72,12 +72,12 @@ void SpecialPassesModal::ShowOffers() {
   _titleWithPass->SetActive(hasPass);
   ShowOrbs(/*withFreeOrbs=*/sales.Any([](auto& sale) { return TakesFreeOrbs(*sale); }));
   LayoutController::Rebuild(gameObject().transform);  // the list needs its height
-  _verticalViewController->Set(CardsFor(sales));
+  _list->Set(CardsFor(sales));
 }
 
 // What everybody has, then what can be bought, and last what is sold out or held only.
 List<PassCardEntry> SpecialPassesModal::CardsFor(const Sales& sales) {
-  List<PassCardEntry> cards{{}};
+  List<PassCardEntry> cards{{.kind = CardKind::WITHOUT_PASS}};
   auto rest = List<PassCardEntry>::Empty();
   for (auto& sale : sales) {
     bool isSoldOut = sale->IsStockLimited && !sale->Stock;

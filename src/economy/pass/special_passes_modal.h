@@ -42,9 +42,9 @@ class SpecialPassesModal : public SpecialPassSeller {
   Part<GameObject> _titleWithoutPass{this, "_blockTitle01"},
       _titleWithPass{this, "_blockTitle02"};  // without, with a pass
   Part<Button> _activeEffectButton{this, "_activeEffectButton"}, _exchangeShopButton{this, "_exchangeShopButton"};
-  Part<SpecialPassList> _verticalViewController{this, "_verticalViewController"};
-  Template<SpecialPassEffectsModal> _specialPassInfoModalPrefab{this, "_specialPassInfoModalPrefab",
-                                                                "UI/Shop/Prefab/ShopSpecialPassInfoModal"};
+  Part<SpecialPassList> _list{this, "_verticalViewController"};
+  Template<SpecialPassEffectsModal> _specialPassInfoModalTemplate{this, "_specialPassInfoModalPrefab",
+                                                                  "UI/Shop/Prefab/ShopSpecialPassInfoModal"};
 };
 
 }  // namespace velden

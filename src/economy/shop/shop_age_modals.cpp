@@ -47,9 +47,9 @@ void ShopAgeSelectModal::Open(const String& headerText, const String& confirmTex
   _confirmText->text = confirmText;
   _values = values;
   for (std::uint32_t index = 0; std::uint32_t value : values) {
-    AgeChoice* choice = _selectPrefab.Create(&_contentObj->gameObject());
+    AgeChoice* choice = _choiceTemplate.Create(&_content->gameObject());
     choice->OnChosen = Guard(this, [this](std::uint32_t idx) { _chosenIndex = idx; });
-    choice->Set(index++, _contentObj, value, unitText, value == defaultValue);
+    choice->Set(index++, _content, value, unitText, value == defaultValue);
   }
   ScrollTo(_chosenIndex);
   OpenWith(Se::SND_SYSTEM_INFOMENU);

@@ -22,9 +22,9 @@ class ShopAgeSelectModal : public ShopModal {
 
   Part<TextElement> _titleText{this, "_titleText"}, _confirmText{this, "_confirmText"};
   Part<ScrollRect> _scrollRect{this, "_scrollRect"};
-  Part<ToggleGroup> _contentObj{this, "_contentObj"};
+  Part<ToggleGroup> _content{this, "_contentObj"};
   Part<Button> _confirmButton{this, "_confirmButton"};
-  Template<AgeChoice> _selectPrefab{this, "_selectPrefab", "UI/Parts/Prefab/AgeChoice"};
+  Template<AgeChoice> _choiceTemplate{this, "_selectPrefab", "UI/Parts/Prefab/AgeChoice"};
   std::vector<std::uint32_t> _values;
   std::uint32_t _chosenIndex = 0;
 };

@@ -47,13 +47,13 @@ void ShopFinishedModal::Open(const String& headerText, const Ref<ShopItem>& item
 
 void ShopConfirmModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_btnConfirm, &ShopConfirmModal::OnConfirmButtonClicked);
+  OnClick(_confirmButton, &ShopConfirmModal::OnConfirmButtonClicked);
 }
 
 void ShopConfirmModal::Open(const String& headerText, const Ref<ShopItem>& item) {
   _item = item;
   _headText->text = headerText;
-  if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
+  if (item->Price().IsFree()) _confirmButton->label->text = "受け取る";
   bool isOneAtATime = item->PurchasesLeft && item->HasExpansion() && item->HasLoginBonus();
   _quantitySelector->Set(
       1, isOneAtATime ? 1 : item->PurchasesLeft, AvailableCount(), [this](std::uint32_t amount) { ShowAmount(amount); },

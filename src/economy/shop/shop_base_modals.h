@@ -55,7 +55,7 @@ class ShopConfirmModal : public ShopModal {
 
   Ref<ShopItem> _item;
   Deal _deal{};
-  Part<Button> _btnConfirm{this, "_btnConfirm"};
+  Part<Button> _confirmButton{this, "_btnConfirm"};
 
  private:
   Task OnConfirmButtonClicked();

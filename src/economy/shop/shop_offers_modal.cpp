@@ -41,7 +41,7 @@ auto& ModeRow(ShopMode mode) { return Modes[static_cast<int>(mode)]; }
 const char* ShopOffersModal::TitleOf(ShopMode mode) { return ModeRow(mode).title; }
 
 void ShopOffersModal::Initialize() {
-  OnClick(_buttonClose, [this] { *result = true; });
+  OnClick(_closeButton, [this] { *result = true; });
   ShopModal::Initialize();
   BindLegalNotice(_legalNoticeButton);
   OnClick(_zuvePointButton, &ShopOffersModal::OpenPointOverview);
@@ -66,7 +66,7 @@ Task ShopOffersModal::LoadAndOpen() {
   if (_shopMode == ShopMode::ORB || _shopMode == ShopMode::LUXURY) loading.emplace();
   co_await NextFrame();
   StartTask(LoadPicture(_headerImage, ModeRow(_options.headerIconMode).icon));
-  co_await LoadPicture(_bgImage,
+  co_await LoadPicture(_background,
                        _shopMode == ShopMode::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
   ListOffers();
   co_await RefreshStaleLists();
@@ -128,7 +128,7 @@ Task ShopOffersModal::RefreshStaleLists() {
 Task ShopOffersModal::ShowBanner() {
   bool hasBanner = _shopMode == ShopMode::EXCHANGE || _shopMode == ShopMode::GEM;
   _bannerImage->gameObject().SetActive(hasBanner);
-  _bgImage->gameObject().SetActive(!hasBanner);
+  _background->gameObject().SetActive(!hasBanner);
   if (!hasBanner) co_return;
   String path;
   for (auto& shop : MasterShop::Instance().GetListOrNone(static_cast<std::uint32_t>(_options.shopCategoryId)))

@@ -35,7 +35,8 @@ class ShopOffersModal : public ShopModal {
 
   Part<ShopOffersPanel> _offersPanel{this, "_shopMainShopListController"};
   Part<TextElement> _titleText{this, "_titleText"};
-  Part<AtlasImage> _headerImage{this, "_headerImage"}, _bgImage{this, "_bgImage"}, _bannerImage{this, "_bannerImage"};
+  Part<AtlasImage> _headerImage{this, "_headerImage"}, _background{this, "_bgImage"},
+      _bannerImage{this, "_bannerImage"};
   Part<GameObject> _materialBlock{this, "_materialBlock"}, _footerTextBlock{this, "_footerTextBlock"};
   Part<ShopCurrencyAmount> _firstCurrency{this, "_materialController1"};
   Part<ShopCurrencyAmount> _secondCurrency{this, "_materialController2"};

@@ -91,20 +91,20 @@ void ShopOffersPanel::ShowShortCuts() {
 }
 
 void ShopOffersPanel::FillList(bool fromTop) {
-  int rowsBefore = _verticalController->CountRows();
+  int rowsBefore = _list->CountRows();
   ShopRow row{.shopItem = nullptr,
               .showsTimeLeft = _shopMode != ShopMode::LIMITED,
               .shopMode = _shopMode,
               .OnDetails = Guard(this, [this](std::uint32_t i) { OnDetailButtonClicked(i); }),
               .OnBuy = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })};
-  _verticalController->ClearRows();
+  _list->ClearRows();
   for (auto& item : _itemList) {
     row.shopItem = item;
-    _verticalController->AddRow(row);
+    _list->AddRow(row);
     ++row.index;
   }
   bool havePacksChanged = _shopMode == ShopMode::LUXURY && rowsBefore != _itemList.Count();
-  _verticalController->Show(_shopMode, fromTop || havePacksChanged);
+  _list->Show(_shopMode, fromTop || havePacksChanged);
 }
 
 void ShopOffersPanel::ScrollToFirst(const ShopDialogOptions& options) const {
@@ -112,7 +112,7 @@ void ShopOffersPanel::ScrollToFirst(const ShopDialogOptions& options) const {
     return item->ShopId == options.firstShopId && item->Category() == options.firstShopCategoryId;
   });
   if (_shopMode == ShopMode::LUXURY && IsId(options.firstLabelId)) first = IndexOfLabel(options.firstLabelId);
-  if (first > 0) _verticalController->ScrollToOffer(first);
+  if (first > 0) _list->ScrollToOffer(first);
 }
 
 int ShopOffersPanel::IndexOfLabel(const String& labelId) const {
@@ -121,7 +121,7 @@ int ShopOffersPanel::IndexOfLabel(const String& labelId) const {
 
 void ShopOffersPanel::ScrollToLabel(const String& firstLabelId) const {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  _verticalController->ScrollToOffer(IndexOfLabel(firstLabelId));
+  _list->ScrollToOffer(IndexOfLabel(firstLabelId));
 }
 
 // ---- buying

@@ -37,7 +37,7 @@ class ShopOffersPanel : public Component {
   static void OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item);
   Task OfferOrbsFor(Ref<ShopItem> item);
 
-  Part<ShopOfferList> _verticalController{this, "_verticalController"};
+  Part<ShopOfferList> _list{this, "_verticalController"};
   Part<ShopMoneyPurchase> _moneyPurchase{this, "_purchaseMoneyController"};
   Part<TabBar> _tabs{this, "_tabs"};
   PartList<CountBadge> _tabBadges{this, "_tabBadge", 3};

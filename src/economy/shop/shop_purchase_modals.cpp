@@ -52,8 +52,8 @@ void ShopPurchaseConfirmModal::ShowPointsAndOrbs(std::uint32_t amount) {
 void ShopPurchaseFinishedModal::ShowGoods(const ShopItem& item, std::uint32_t) {
   const auto& rows = item.Contents;
   bool isPouch = rows.Count() == 1 && rows[0]->ItemType == EnumItemType::ACCESSORY_POUCH_EXPANSION;
-  _commonBlockObject->SetActive(!isPouch);
-  _accessoryPouchExpansionBlockObject->SetActive(isPouch);
+  _commonBlock->SetActive(!isPouch);
+  _accessoryPouchExpansionBlock->SetActive(isPouch);
   if (isPouch) {
     ShowPouch(*rows[0]);
   } else {
@@ -65,7 +65,7 @@ void ShopPurchaseFinishedModal::ShowGoods(const ShopItem& item, std::uint32_t) {
 void ShopPurchaseFinishedModal::ShowPouch(const ShopContent& expansion) const {
   std::int32_t before = AccessoryCommon::PouchCapacityWithout(expansion);
   std::int32_t capacity = AccessoryCommon::GetAccessoryPouchCapacity();
-  _itemThumbnailController->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);
+  _itemThumbnail->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);
   _accessoryPouchExpansionInfoText->text =
       Format("「{0}」を{1}個購入したことにより\n装飾品ポーチの容量が{2}増えました。",
              ResourceCommon::GetItemName(expansion.ItemType, expansion.ItemId), expansion.Amount, capacity - before);

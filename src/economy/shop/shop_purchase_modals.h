@@ -37,10 +37,10 @@ class ShopPurchaseFinishedModal : public ShopFinishedModal {
   void ShowPouch(const ShopContent& expansion) const;
 
   Part<ItemLine> _itemLine{this, "_itemListController"};
-  Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<ItemThumbnail> _itemThumbnail{this, "_itemThumbnailController"};
   Part<PouchCapacity> _pouchCapacity{this, "_accessoryPouchCapacityController"};
-  Part<GameObject> _commonBlockObject{this, "_commonBlockObject"};
-  Part<GameObject> _accessoryPouchExpansionBlockObject{this, "_accessoryPouchExpansionBlockObject"};
+  Part<GameObject> _commonBlock{this, "_commonBlockObject"};
+  Part<GameObject> _accessoryPouchExpansionBlock{this, "_accessoryPouchExpansionBlockObject"};
   Part<TextElement> _accessoryPouchExpansionInfoText{this, "_accessoryPouchExpansionInfoText"};
 };
 

@@ -47,7 +47,7 @@ class ShopScreen : public ScreenController {
   Task OpenScreen();
 
   Part<GameObject> _visiblePart{this, "_visiblePart"}, _receivablePacksMark{this, "_lvupCanReceiveObject"};
-  PartList<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
+  PartList<ShopMenuButton> _itemButtons{this, "_itemButtonList", BUTTON_MAX};
   struct Marks {
     std::array<bool, BUTTON_MAX> hasNews{};
     bool canReceive = false;  // a pack for a new level
@@ -61,7 +61,7 @@ VELDEN_COMPONENT(ShopScreen, "ShopTopController")
 void ShopScreen::Show() {
   PlaySe(Se::SND_SYSTEM_LB_SHOP_OPEN);
   for (int index = 0; index < BUTTON_MAX; ++index) {
-    ShopMenuButton& button = *_itemButtonList[index];
+    ShopMenuButton& button = *_itemButtons[index];
     button.OnClicked = Guard(this, [this, index] { OnButtonClick(index); });
     button.Set(ShopOffersModal::TitleOf(Entrances[index].mode), {});
   }
@@ -85,7 +85,7 @@ void ShopScreen::RefreshNewMark() {
   hasNews[EXCHANGE] = hasNews[GEM] || ShopCommon::FindOpenShops(Category::EXCHANGE, "").Any([&](auto& shop) {
     return isNew(Category::EXCHANGE, shop->ShopId);
   });
-  for (int index = 0; index < BUTTON_MAX; ++index) _itemButtonList[index]->SetMarks({.isNew = hasNews[index]});
+  for (int index = 0; index < BUTTON_MAX; ++index) _itemButtons[index]->SetMarks({.isNew = hasNews[index]});
   _receivablePacksMark->SetActive(marks.canReceive);
   if (std::exchange(_marks, marks) != marks) VeldenManager::state->onNotices.Invoke();
 }

@@ -53,7 +53,7 @@ Task StaminaByLikesModal::FetchLikes() {
   for (auto& user : likes->LikedUsersArray)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
   _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME);
-  _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray), {});
+  _list->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray), {});
   ShowLikes();
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

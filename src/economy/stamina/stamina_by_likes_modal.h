@@ -37,7 +37,7 @@ class StaminaByLikesModal : public ModalWindow {
   Part<TextElement> _explorationStaminaBefore{this, "_beforeTowerBreakPowerText"};
   Part<TextElement> _explorationStaminaAfter{this, "_afterTowerBreakPowerText"};
   Part<TextElement> _remainRecoveryText{this, "_remainRecoveryText"};
-  Part<UserList> _verticalController{this, "_verticalController"};
+  Part<UserList> _list{this, "_verticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
   Part<Button> _recoveryButton{this, "_recoveryButton"};
 

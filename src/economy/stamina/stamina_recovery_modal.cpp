@@ -37,7 +37,7 @@ void StaminaRecoveryModal::Open() {
   _belongings = {VeldenManager::state->onBelongings, showOrbs};
   ShowStamina();
   AddLines();
-  float lines = std::min<float>(_listTransform->ChildCount(), MostLinesSeen);
+  float lines = std::min<float>(_rows->ChildCount(), MostLinesSeen);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
 
   UseUICamera(gameObject());
@@ -52,7 +52,7 @@ Task StaminaRecoveryModal::TellOfEnd() {
 
 // An item with a term is listed only while the player holds it.
 void StaminaRecoveryModal::AddLines() const {
-  auto add = [this] { return Templates::Create<RecoveryLine>("UI/Parts/Prefab/RecoveryLine", _listTransform.get()); };
+  auto add = [this] { return Templates::Create<RecoveryLine>("UI/Parts/Prefab/RecoveryLine", _rows.get()); };
   add()->Set(_pool, EnumItemType::ORB, NameOf(EnumOrbType::FREE));
   if (&_pool != &StaminaPool::Quests) add()->SetLikes();
   for (auto& remedy : _pool.Remedies())

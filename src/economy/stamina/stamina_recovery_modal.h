@@ -31,7 +31,7 @@ class StaminaRecoveryModal : public ModalWindow {
   Part<TextElement> _orbAmountText{this, "_orbAmountText"};
   Part<TextElement> _nowStaminaText{this, "_nowStaminaText"}, _maxStaminaText{this, "_maxStaminaText"};
   Part<Slider> _staminaGauge{this, "_staminaGauge"};
-  Part<GameObject> _list{this, "_list"}, _listTransform{this, "_listTransform"};
+  Part<GameObject> _list{this, "_list"}, _rows{this, "_listTransform"};
   Listening _belongings;
 };
 

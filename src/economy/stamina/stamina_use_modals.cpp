@@ -78,7 +78,7 @@ void StaminaUseModal::CloseByButton() {
 
 void StaminaItemUseModal::Open(const String& itemId) {
   _useItemId = itemId;
-  _itemThumbController->Set(_pool.ItemType, itemId, 0);
+  _itemThumbnail->Set(_pool.ItemType, itemId, 0);
   std::uint32_t held = Held();
   _amountText->text = ToText(held);
   if (auto remedy = _pool.RemedyOf(itemId)) {
@@ -86,7 +86,7 @@ void StaminaItemUseModal::Open(const String& itemId) {
     _descriptionText->text = remedy->Description;
     String term = TextOfItemTerm(remedy->End);
     _termText->text = term;
-    _termObj->SetActive(!term.IsNullOrEmpty());
+    _termBlock->SetActive(!term.IsNullOrEmpty());
     _staminaPerUse = remedy->Effect;
   }
   std::uint32_t usefulCount = 1;  // as many as still add something

@@ -49,9 +49,9 @@ class StaminaItemUseModal : public StaminaUseModal {
   std::uint32_t Held() const override;
   TimeWindow Term() const override { return _pool.TermOf(_useItemId); }
 
-  Part<ItemThumbnail> _itemThumbController{this, "_itemThumbController"};
+  Part<ItemThumbnail> _itemThumbnail{this, "_itemThumbController"};
   Part<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
-  Part<GameObject> _termObj{this, "_termObj"};
+  Part<GameObject> _termBlock{this, "_termObj"};
   Part<QuantitySelector> _quantitySelector{this, "_sliderController"};
   std::uint32_t _staminaPerUse = 0;
   String _useItemId;

@@ -22,7 +22,7 @@ void DrawConfirmModal::Open(EnumItemType itemType, const String& itemId, const S
   _itemId = itemId;
   _price = price;
   _titleText->text = title;
-  _blockZuvePoint->SetActive(zuvePoints > 0);
+  _zuvePointBlock->SetActive(zuvePoints > 0);
   _zuvePointNum->text = ToText(zuvePoints);
   _zuvePointRateNum->text = bonusPercent ? Format("({0}%増量)", bonusPercent) : "";
 

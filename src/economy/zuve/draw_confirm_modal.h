@@ -24,7 +24,7 @@ class DrawConfirmModal : public ModalWindow {
   Task OnDecideButtonClicked();
 
   Part<TextElement> _titleText{this, "_questionText"}, _warningText{this, "_warningText"};
-  Part<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidName{this, "_paidName"};
+  Part<GameObject> _zuvePointBlock{this, "_blockZuvePoint"}, _paidName{this, "_paidName"};
   Part<TextElement> _zuvePointNum{this, "_zuvePointNum"}, _zuvePointRateNum{this, "_zuvePointRateNum"};
   Part<TextElement> _itemName{this, "_itemName"};
   Part<GameObject> _priceArrow{this, "_priceArrow"};

@@ -20,7 +20,7 @@ void ExpiringZuvePointsModal::Open() {
   if (ZuvePointExpiry::Pools pools = ZuvePointCommon::GetPools(); !pools.IsNull())
     for (auto& pool : pools)
       if (ZuvePointCommon::IsLimited(pool->ZuvePointId) && pool->Amount)
-        _childPrefab.Create(_contentObj.get())->Set(*pool);
+        _rowTemplate.Create(_content.get())->Set(*pool);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 

@@ -15,8 +15,8 @@ class ExpiringZuvePointsModal : public ShopModal {
   void Open();
 
  private:
-  Part<GameObject> _contentObj{this, "_contentObj"};
-  Template<ZuvePoolRow> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuvePoolRow"};
+  Part<GameObject> _content{this, "_contentObj"};
+  Template<ZuvePoolRow> _rowTemplate{this, "_childPrefab", "UI/Parts/Prefab/ZuvePoolRow"};
 };
 
 // It closes together with the exchange that it has opened.

@@ -19,7 +19,7 @@ VELDEN_COMPONENT(ZuvePointsModal, "ZuvePointMainModalController")
 
 void ZuvePointsModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_btnConfirm, &ZuvePointsModal::OnExchangeButtonClicked);
+  OnClick(_confirmButton, &ZuvePointsModal::OnExchangeButtonClicked);
   OnClick(_expiringPointsButton, &ZuvePointsModal::OnExpiringPointsButtonClicked);
   OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -35,7 +35,7 @@ Task ZuvePointsModal::Open(Ptr<GameObject> parent, bool offersExchange) {
 
 Task ZuvePointsModal::LoadAndOpen(bool offersExchange) {
   TouchBlock block;
-  _btnConfirm->gameObject().SetActive(offersExchange);
+  _confirmButton->gameObject().SetActive(offersExchange);
   if (!co_await ListMissions()) co_return;
   OpenWith(Se::SND_SYSTEM_INFOMENU);
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::ZUVE_POINT);
@@ -54,20 +54,20 @@ TaskOf<bool> ZuvePointsModal::ListMissions() {
   ShowPoints();
   for (auto& row : std::exchange(_missionRows, {})) row->gameObject().Destroy();
   for (auto& mission : ZuvePointCommon::GetZuvePointMissionList()) {
-    auto& row = *_missionRows.emplace_back(_childPrefab.Create(_contentObj.get()));
+    auto& row = *_missionRows.emplace_back(_rowTemplate.Create(_content.get()));
     row.OnClickShopButton = Guard(this, [this] { StartTask(OnClickedShopButton()); });
     row.Set(*mission);
   }
-  _blockAlert->SetActive(_missionRows.empty());
+  _alertBlock->SetActive(_missionRows.empty());
   co_return true;
 }
 
 void ZuvePointsModal::ShowPoints() const {
   Ref<ZuvePointAmountInfo> points = ZuvePointCommon::GetZuvePointAmountInfo();
   if (!points) points = New<ZuvePointAmountInfo>();  // a bonus can be earned before the first point
-  _sumText->text = ZuvePointCommon::ShortAmountText(points->TotalAmount);
-  _normalText->text = ZuvePointCommon::ShortAmountText(points->NormalAmount);
-  _limitedText->text = ZuvePointCommon::ShortAmountText(points->LimitedAmount);
+  _sumText->text = ZuvePointCommon::CappedAmountText(points->TotalAmount);
+  _normalText->text = ZuvePointCommon::CappedAmountText(points->NormalAmount);
+  _limitedText->text = ZuvePointCommon::CappedAmountText(points->LimitedAmount);
   std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
   _totalRateNumText->text = Format("{0}%", rate);
   _totalRateMini->SetActive(rate != 0);

@@ -28,10 +28,10 @@ class ZuvePointsModal : public ShopModal {
   Part<TextElement> _sumText{this, "_sumText"}, _normalText{this, "_normalText"}, _limitedText{this, "_limitedText"};
   Part<TextElement> _totalRateNumText{this, "_totalRateNumText"};
   Part<GameObject> _totalRateMini{this, "_totalRateMini"};
-  Part<GameObject> _contentObj{this, "_contentObj"}, _blockAlert{this, "_blockAlert"};
-  Part<Button> _btnConfirm{this, "_btnConfirm"}, _expiringPointsButton{this, "_btnInfo"},
+  Part<GameObject> _content{this, "_contentObj"}, _alertBlock{this, "_blockAlert"};
+  Part<Button> _confirmButton{this, "_btnConfirm"}, _expiringPointsButton{this, "_btnInfo"},
       _helpButton{this, "_helpButton"};
-  Template<ZuveMissionRow> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
+  Template<ZuveMissionRow> _rowTemplate{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
   Template<ExpiringZuvePointsModal> _expiringPointsModal{this, "_expiringPointsModal",
                                                          "UI/Common/Prefab/ZuveLimitedTimePointModal"};
   std::vector<Ptr<ZuveMissionRow>> _missionRows;

@@ -41,8 +41,8 @@ TEST_F(ZuvePointsTest, SplitsTheHoldingsIntoOrdinaryAndLimitedPools) {
   EXPECT_EQ(pools[4]->PointEndDate, Common::Define::NoEnd().unixSeconds);
   EXPECT_FALSE(*MasterLoading::hasErrors);
 
-  EXPECT_EQ(ZuvePointCommon::ShortAmountText(999999), "999999");
-  EXPECT_EQ(ZuvePointCommon::ShortAmountText(1000000), "999999+");
+  EXPECT_EQ(ZuvePointCommon::CappedAmountText(999999), "999999");
+  EXPECT_EQ(ZuvePointCommon::CappedAmountText(1000000), "999999+");
 }
 
 TEST_F(ZuvePointsTest, WarnsInTheLastThreeDaysAndOnceForEachEndDate) {

@@ -131,7 +131,7 @@ const FrameInput& AppWindow::Poll() {
     _data->reader.Read(event);
     if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);
   }
-  return _data->reader.NextFrame();
+  return _data->reader.TakeInput();
 }
 
 bool AppWindow::HasScreen() const {

@@ -121,7 +121,7 @@ void InputReader::Read(const SDL_Event& event) {
   }
 }
 
-const FrameInput& InputReader::NextFrame() {
+const FrameInput& InputReader::TakeInput() {
   _frame = _coming;
   _coming = {};
   _coming.composition = _frame.composition;

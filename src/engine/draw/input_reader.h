@@ -14,8 +14,8 @@ class InputReader {
   void SetSurface(int width, int height, float scale);
   float Scale() const { return _scale; }
   void Read(const SDL_Event& event);
-  // All that was taken since the last call.
-  const FrameInput& NextFrame();
+  // All since the last call.
+  const FrameInput& TakeInput();
   // Forgets the unfinished text. Called when a text field is left: the input method no longer reports what becomes of
   // it.
   void EndComposition() { _coming.composition.clear(); }

@@ -43,7 +43,7 @@ class InputReaderTest : public testing::Test {
   std::string Frame() {
     constexpr const char* Names[] = {"BEGAN", "MOVED", "STATIONARY", "ENDED", "CANCELED"};
     std::string all;
-    for (const Touch& touch : reader.NextFrame().touches) {
+    for (const Touch& touch : reader.TakeInput().touches) {
       all += (all.empty() ? "" : " ") + std::to_string(touch.id) + ":" + Names[int(touch.phase)];
     }
     return all;
@@ -56,11 +56,11 @@ TEST_F(InputReaderTest, ATapWithinOneFrameIsSeenToBeginAndToEnd) {
   Mouse(SDL_MOUSEBUTTONDOWN, 10, 20);
   Mouse(SDL_MOUSEMOTION, 12, 20);
   Mouse(SDL_MOUSEBUTTONUP, 14, 20);
-  const Touch began = reader.NextFrame().touches.at(0);
+  const Touch began = reader.TakeInput().touches.at(0);
   EXPECT_EQ(began.phase, TouchPhase::BEGAN);
   EXPECT_EQ(began.x, 20);
   EXPECT_EQ(began.y, 360);
-  const Touch ended = reader.NextFrame().touches.at(0);
+  const Touch ended = reader.TakeInput().touches.at(0);
   EXPECT_EQ(ended.phase, TouchPhase::ENDED);
   EXPECT_EQ(ended.x, 28);
   EXPECT_EQ(Frame(), "");
@@ -83,7 +83,7 @@ TEST_F(InputReaderTest, FingersKeepTheirNumbers) {
 TEST_F(InputReaderTest, WhoOnlyPassesThroughTheWindowIsAway) {
   WindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
   WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
-  const FrameInput& frame = reader.NextFrame();
+  const FrameInput& frame = reader.TakeInput();
   EXPECT_TRUE(frame.losesFocus);
   EXPECT_FALSE(frame.gainsFocus);
 }
@@ -102,13 +102,13 @@ TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
     reader.Read(event);
   };
   press(SDLK_ESCAPE);
-  EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCommand::BACK});
+  EXPECT_EQ(reader.TakeInput().keys, std::vector{KeyCommand::BACK});
   type(SDL_TEXTEDITING, "あお");
   press(SDLK_RETURN);
-  EXPECT_EQ(reader.NextFrame().composition, "あお");
-  EXPECT_EQ(reader.NextFrame().composition, "あお");
+  EXPECT_EQ(reader.TakeInput().composition, "あお");
+  EXPECT_EQ(reader.TakeInput().composition, "あお");
   type(SDL_TEXTINPUT, "青");
-  const FrameInput& frame = reader.NextFrame();
+  const FrameInput& frame = reader.TakeInput();
   EXPECT_TRUE(frame.keys.empty());
   EXPECT_EQ(frame.text, "青");
   EXPECT_EQ(frame.composition, "");
@@ -124,10 +124,10 @@ TEST_F(InputReaderTest, WhatWasUnfinishedWhenTheWindowWasLeftIsNotTypedAgain) {
   type(SDL_TEXTEDITING, "ねこ");
   WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
   type(SDL_TEXTINPUT, "ねこ");  // as some input methods do
-  EXPECT_EQ(reader.NextFrame().text + reader.NextFrame().composition, "");
+  EXPECT_EQ(reader.TakeInput().text + reader.TakeInput().composition, "");
   WindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
   type(SDL_TEXTINPUT, "いぬ");
-  const FrameInput& frame = reader.NextFrame();
+  const FrameInput& frame = reader.TakeInput();
   EXPECT_EQ(frame.text + frame.composition, "いぬ");
 }
 
@@ -137,14 +137,14 @@ TEST_F(InputReaderTest, KeysAreFreeAgainOnceTheFieldIsLeft) {
   event.type = SDL_TEXTEDITING_EXT;
   event.editExt.text = whole.data();
   reader.Read(event);
-  EXPECT_EQ(reader.NextFrame().composition, whole);
+  EXPECT_EQ(reader.TakeInput().composition, whole);
   reader.EndComposition();
   event = {};
   event.type = SDL_KEYDOWN;
   event.key.keysym.sym = SDLK_ESCAPE;
   reader.Read(event);
-  EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCommand::BACK});
-  EXPECT_EQ(reader.NextFrame().composition, "");
+  EXPECT_EQ(reader.TakeInput().keys, std::vector{KeyCommand::BACK});
+  EXPECT_EQ(reader.TakeInput().composition, "");
 }
 
 TEST_F(InputReaderTest, ToolsSeeKeysHeldAndPressedOnce) {
@@ -158,19 +158,19 @@ TEST_F(InputReaderTest, ToolsSeeKeysHeldAndPressedOnce) {
   };
   key(SDL_KEYDOWN, SDLK_LCTRL, KMOD_LCTRL);
   key(SDL_KEYDOWN, SDLK_s, KMOD_LCTRL);
-  EXPECT_TRUE(reader.NextFrame().keyboard.IsPressedWith(Keyboard::CONTROL, 'S'));
+  EXPECT_TRUE(reader.TakeInput().keyboard.IsPressedWith(Keyboard::CONTROL, 'S'));
   key(SDL_KEYDOWN, SDLK_s, KMOD_LCTRL, true);
-  Keyboard keyboard = reader.NextFrame().keyboard;
+  Keyboard keyboard = reader.TakeInput().keyboard;
   EXPECT_TRUE(keyboard.IsHeld('S') && !keyboard.IsPressed('S'));
   key(SDL_KEYUP, SDLK_s, KMOD_LCTRL);
   key(SDL_KEYUP, SDLK_LCTRL);
   key(SDL_KEYDOWN, SDLK_F3);
   key(SDL_KEYUP, SDLK_F3);
-  reader.NextFrame();
-  EXPECT_TRUE(reader.NextFrame().keyboard.held.none());
+  reader.TakeInput();
+  EXPECT_TRUE(reader.TakeInput().keyboard.held.none());
   key(SDL_KEYDOWN, SDLK_DOWN);
   WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
-  EXPECT_TRUE(reader.NextFrame().keyboard.held.none());
+  EXPECT_TRUE(reader.TakeInput().keyboard.held.none());
 }
 
 }  // namespace

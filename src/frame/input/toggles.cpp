@@ -32,7 +32,7 @@ void SlideSwitch::WhenSwitched(Action<bool> call) {
 
 void SlideSwitch::ShowSwitched(bool isOn) {
   _slider->SetValue(isOn ? SliderOn : SliderOff);
-  _dispText->text = isOn ? TextOn : TextOff;
+  _stateText->text = isOn ? TextOn : TextOff;
   if (_playsSound) isOn ? PlayOnSound() : PlayOffSound();
 }
 

@@ -27,7 +27,7 @@ class SlideSwitch : public Component {
  protected:
   Part<Toggle> _toggle{this, "_toggle"};
   Part<Slider> _slider{this, "_slider"};
-  Part<TextElement> _dispText{this, "_dispText"};
+  Part<TextElement> _stateText{this, "_dispText"};
   Setting<bool> _playsSound{this, "_playsSound", true};
 };
 

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(TouchOperation)
 
 void TouchOperation::Setup(Ptr<GameObject> target, Kind kind, float secondsToLongPress, Ptr<Camera> camera) {
   _target = std::move(target);
-  _operation = kind;
+  _kind = kind;
   _secondsToLongPress = secondsToLongPress;
   _viewCamera = std::move(camera);
 }
@@ -46,9 +46,9 @@ void TouchOperation::Update() {
 }
 
 void TouchOperation::Move(Vector2 pixels) {
-  if (_operation == Kind::SLIDE_ELEMENT) return Slide(pixels);
+  if (_kind == Kind::SLIDE_ELEMENT) return Slide(pixels);
   if (!_isPressed) return;
-  if (_operation == Kind::SHIFT_VIEW) {
+  if (_kind == Kind::SHIFT_VIEW) {
     _viewCamera->lensShift.value += pixels * -ViewPerPixel;
   } else {
     Vector3 angle = _target->transform.rotation.ToEuler();

@@ -15,7 +15,7 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
   Event<> onPointerDownEvent;
 
   void Setup(Ptr<GameObject> target, Kind kind, float secondsToLongPress, Ptr<Camera> camera);
-  void SetOperation(Kind kind) { _operation = kind; }
+  void SetOperation(Kind kind) { _kind = kind; }
   void SetTargetAngle(Vector3 angle);  // degrees
   void SetMoveAllowed(bool isAllowed) { _isMoveAllowed = isAllowed; }
   bool IsMoveAllowed() const { return _isMoveAllowed; }
@@ -28,7 +28,7 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
   void Move(Vector2 pixels);
   void Slide(Vector2 pixels);
   Ptr<Camera> _viewCamera;
-  Kind _operation = Kind::SLIDE_ELEMENT;
+  Kind _kind = Kind::SLIDE_ELEMENT;
   Ptr<GameObject> _target;
   bool _isMoveAllowed = false, _isLongPress = false, _isPressed = false;
   float _secondsToLongPress = 0.5f, _secondsPressed = 0;

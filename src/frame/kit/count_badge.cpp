@@ -10,8 +10,8 @@ VELDEN_COMPONENT(SpecialPassMark)
 
 void CountBadge::Set(bool isNew, std::uint32_t count) {
   constexpr std::uint32_t HighestShown = Common::Define::MaxShownPresents;
-  _bgObject->SetActive(isNew || count > 0);
-  _imgExclamation->SetActive(isNew);
+  _background->SetActive(isNew || count > 0);
+  _exclamationImage->SetActive(isNew);
   _numText->gameObject().SetActive(!isNew);
   _numText->text = ToText(std::min(count, HighestShown));
   _plusText->gameObject().SetActive(!isNew && count > HighestShown);
@@ -19,10 +19,10 @@ void CountBadge::Set(bool isNew, std::uint32_t count) {
 }
 
 void SpecialPassMark::Set(bool isOnSale, bool isPurchased, bool isNew) {
-  _blockNotSales->SetActive(!isOnSale);
-  _blockPurchaseBefore->SetActive(isOnSale && !isPurchased);
-  _blockPurchaseAfter->SetActive(isOnSale && isPurchased);
-  _newIconObj->SetActive(isOnSale && isPurchased && isNew);
+  _notSalesBlock->SetActive(!isOnSale);
+  _purchaseBeforeBlock->SetActive(isOnSale && !isPurchased);
+  _purchaseAfterBlock->SetActive(isOnSale && isPurchased);
+  _newIcon->SetActive(isOnSale && isPurchased && isNew);
 }
 
 }  // namespace velden

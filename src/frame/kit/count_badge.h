@@ -13,7 +13,7 @@ class CountBadge : public Component {
 
  private:
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Part<GameObject> _bgObject{this, "_bgObject"}, _imgExclamation{this, "_imgExclamation"};
+  Part<GameObject> _background{this, "_bgObject"}, _exclamationImage{this, "_imgExclamation"};
   Part<TextElement> _numText{this, "_numText"}, _plusText{this, "_plusText"};
 };
 
@@ -23,9 +23,9 @@ class SpecialPassMark : public Component {
   void Set(bool isOnSale, bool isPurchased, bool isNew);
 
  private:
-  Part<GameObject> _blockNotSales{this, "_blockNotSales"}, _newIconObj{this, "_newIconObj"};
-  Part<GameObject> _blockPurchaseBefore{this, "_blockPurchaseBefore"};
-  Part<GameObject> _blockPurchaseAfter{this, "_blockPurchaseAfter"};
+  Part<GameObject> _notSalesBlock{this, "_blockNotSales"}, _newIcon{this, "_newIconObj"};
+  Part<GameObject> _purchaseBeforeBlock{this, "_blockPurchaseBefore"};
+  Part<GameObject> _purchaseAfterBlock{this, "_blockPurchaseAfter"};
 };
 
 }  // namespace velden

@@ -81,7 +81,7 @@ void FooterMenu::BindButtons() {
   _disasterButton->Setup(SceneName::DodevoDidivaDisaster);
   _towerRaidButton->Setup(SceneName::Tower);
   _towerRaidButtonForHome->Setup(SceneName::Tower);
-  for (Button* toggle : {_hamburgerButton.get(), _closeButton.get(), _bgButton.get()})
+  for (Button* toggle : {_hamburgerButton.get(), _closeButton.get(), _backgroundButton.get()})
     OnClick(toggle, &FooterMenu::OnHamburgerClicked);
   OnClick(_backButton, &FooterMenu::OnBackClicked);
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
@@ -192,7 +192,7 @@ void FooterMenu::ShowEventButtons(const String& sceneName) {
   if (!isAnyOpen && MasterContentRelease::Instance().ContainsKey(Arena))  // the title has no tables yet
     _noEventNotice->text =
         ContentRelease::IsOpen(Arena) ? NoticeOfNextEvent() : "闘技場は、" + ContentRelease::ConditionText(Arena);
-  _blockEvent->SetActive(sceneName != SceneName::Home);
+  _eventBlock->SetActive(sceneName != SceneName::Home);
 }
 
 void FooterMenu::SetPressable(FooterTarget type, bool isPressable) {

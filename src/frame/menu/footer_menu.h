@@ -65,9 +65,9 @@ class FooterMenu : public ScreenController {
       _gachaButton{this, "_gachaButton"};
   Part<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
   Part<CountBadge> _hiddenNews{this, "_hiddenNews"};  // on the closed menu: of its events
-  Part<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
+  Part<Button> _backButton{this, "_backButton"}, _backgroundButton{this, "_bgButton"};
   Part<GameObject> _receivableMark{this, "_getGuideObject"};  // a level-up pack can be received
-  Part<GameObject> _blockEvent{this, "_blockEvent"};
+  Part<GameObject> _eventBlock{this, "_blockEvent"};
   Part<TextElement> _noEventNotice{this, "_noEventNotice"};
   FooterButton _battleArenaButton{this, "_battleArenaButton"};
   FooterButton _disasterButton{this, "_dodevoDidivaDisasterButton"};

@@ -27,15 +27,15 @@ VELDEN_COMPONENT(FooterMenuButton, "FooterButtonController")
 void FooterMenuButton::Setup(const String& sceneName) {
   _button = gameObject().GetOrAdd<TaskButton>();
   _sceneName = sceneName;
-  _blockInfoObject->SetActive(false);
+  _infoBlock->SetActive(false);
   _button->RunWhenClicked([this] { return OnFooterButtonClicked(); }, {});
 }
 
 void FooterMenuButton::SetPressable(bool active) { _button->interactable = active; }
 
 void FooterMenuButton::ShowNews(bool isNew) {
-  _infoController->Set(isNew, 0);
-  _blockInfoObject->SetActive(isNew);
+  _badge->Set(isNew, 0);
+  _infoBlock->SetActive(isNew);
 }
 
 Task FooterMenuButton::OnFooterButtonClicked() {

@@ -18,9 +18,9 @@ class FooterMenuButton : public Component {
   Task OnFooterButtonClicked();
   void LogWayFromHome() const;
 
-  Part<GameObject> _blockInfoObject{this, "_blockInfoObject"};
+  Part<GameObject> _infoBlock{this, "_blockInfoObject"};
   Part<GameObject> _here{this, "_here"};  // lights up while its scene is shown
-  Part<CountBadge> _infoController{this, "_infoController"};
+  Part<CountBadge> _badge{this, "_infoController"};
   Ptr<TaskButton> _button;
   String _sceneName = "";
 };

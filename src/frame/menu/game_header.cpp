@@ -133,7 +133,7 @@ void GameHeader::UpdateOrb() {
 }
 
 void GameHeader::ShowZuvePoints() {
-  if (AreItemsKnown()) _zuvePointsText->text = ZuvePointCommon::ShortAmountText(HeldInTotal(EnumItemType::ZUVE_POINT));
+  if (AreItemsKnown()) _zuvePointsText->text = ZuvePointCommon::CappedAmountText(HeldInTotal(EnumItemType::ZUVE_POINT));
   bool hasBonus = UiUtility::ZuvePointBonusPercent() != 0;
   _zuveBonusMark->SetActive(hasBonus);
   _zuveBonusText->gameObject().SetActive(hasBonus);

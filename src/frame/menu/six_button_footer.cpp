@@ -37,7 +37,7 @@ void SixButtonFooter::BindButtons() {
       {"BtnFooterBuildup", SceneName::Buildup}, {"BtnFooterGacha", SceneName::Gacha},
       {"BtnFooterShop", SceneName::Shop},       {"BtnFooterOther", SceneName::OptionSetting}};
   for (auto [name, scene] : Scenes) {
-    _buttons.push_back(_safeAreaPanelObj->Find(name)->Get<FooterMenuButton>());
+    _buttons.push_back(_safeAreaPanel->Find(name)->Get<FooterMenuButton>());
     _buttons.back()->Setup(scene);
   }
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {

@@ -13,8 +13,8 @@ class SixButtonFooter : public Component {
   static void SetInstance(Ptr<SixButtonFooter> original);  // a copy of it then outlives the scenes
 
   void Hide();
-  void SwitchOn() { _safeAreaPanelObj->SetActive(true); }
-  void SwitchOff() { _safeAreaPanelObj->SetActive(false); }
+  void SwitchOn() { _safeAreaPanel->SetActive(true); }
+  void SwitchOff() { _safeAreaPanel->SetActive(false); }
   void EnableAllButtons() { DisableButtonOf(""); }
   void DisableButtonOf(const String& sceneName);
 
@@ -22,7 +22,7 @@ class SixButtonFooter : public Component {
 
  private:
   void BindButtons();
-  Part<GameObject> _safeAreaPanelObj{this, "SafeAreaPanel"};
+  Part<GameObject> _safeAreaPanel{this, "SafeAreaPanel"};
   std::vector<Ptr<FooterMenuButton>> _buttons;  // empty until it is set up
   Listening _sceneChange;
 };

@@ -71,10 +71,10 @@ Task WebPageView::OpenPage() {
   _webView->onError = [this](const String& errorText) { OnLoadError(errorText); };
   _webView->onHttpError = [](const String& status) { Log::Warning(Format("web page: HTTP {0}", status)); };
   _webView->onLoaded = [this](const String&) { OnLoaded(); };
-  _webView->Load(_url);
   _webView->AddHeader("Cache-Control", "no-cache, no-store, must-revalidate");
   _webView->AddHeader("Pragma", "no-cache");
   _webView->AddHeader("Expires", "0");
+  _webView->Load(_url);
   _webView->margins = CalculateMargins();
   _webView->isVisible = true;
 }
@@ -110,7 +110,7 @@ void WebPageView::CloseToFollow(Action<> followLink) {
 void WebPageView::OnClose() {
   if (std::exchange(_isClosing, true)) return;
   if (_webView) _webView->isVisible = false;
-  if (!_isJumpButtonClicked) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (!_isJumpButtonClicked || !_followLink) PlaySe(Se::SND_SYSTEM_CANCEL);  // else the jump was heard
   if (!_animator) return End();
   _animator->SetTrigger("Out");
   StartTask(CloseWithAnimation());

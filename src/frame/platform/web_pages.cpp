@@ -86,7 +86,7 @@ String WebViewManager::AddressOf(WebPageKind type, const String& parameter) {
   const String& webHost = Connection::state->webHost;
   if (String elsewhere = AddressElsewhere(type); !elsewhere.IsNull()) return ResolveUrl(webHost, elsewhere);
   String page = webHost + PathOf(type, parameter);
-  Ref<OutputUserRegister> account = LoadAccount();
+  Ref<StoredAccount> account = LoadAccount();
   if (!account || account->UserId.IsNullOrEmpty()) return page;
   return page + (page.Contains("?") ? "&user_id=" : "?user_id=") + account->UserId;
 }

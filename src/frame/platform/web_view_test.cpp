@@ -58,7 +58,7 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
   EXPECT_EQ(WebViewManager::AddressOf(WebPageKind::URL_HELP), "http://web.example/help/index.html")
       << "nobody is known yet";
   EXPECT_EQ(WebViewManager::AddressOf(WebPageKind::URL_SUPPORT), "http://web.example/varnholt-r-inquiry/");
-  SaveAccount(New<OutputUserRegister>("u1", "secret"));
+  SaveAccount(New<StoredAccount>("u1", "secret"));
   state.gameId = "G1";
   state._playerName = "a&id=風";  // no name can give another id
   for (auto& c : cases) EXPECT_EQ(WebViewManager::AddressOf(c.type, c.parameter).str(), c.address);
@@ -129,7 +129,9 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   stage.Tap("クエストへ");
   EXPECT_EQ(jumps, 1);
   EXPECT_TRUE(manager->IsPageOpen()) << "whoever jumps decides";
+  stage.TakeSounds();
   stage.Tap("閉じる");
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 2"));
   EXPECT_FALSE(page.IsOver());
   stage.Wait(0.5);
   EXPECT_TRUE(page.IsOver());

@@ -20,8 +20,8 @@ bool PicturePagesModal::ShowPages(List<PicturePage> list, Action<> onClosed) {
   _onClosed = std::move(onClosed);
   if (!_pageCount) return false;
 
-  OnClick(_btnPrevPage, &PicturePagesModal::ShowPreviousPage);
-  OnClick(_btnNextPage, &PicturePagesModal::ShowNextPage);
+  OnClick(_previousPageButton, &PicturePagesModal::ShowPreviousPage);
+  OnClick(_nextPageButton, &PicturePagesModal::ShowNextPage);
   SetUsualCloseAction();
   StartTask(LoadAndOpen());
   return true;
@@ -44,24 +44,24 @@ void PicturePagesModal::FitToTexts() {
   LayoutController::Rebuild(transform());
   float highest = 0;
   for (const PicturePage& page : _pages) {
-    _dispText->text = page.Text;
-    highest = std::max(highest, _dispText->PreferredHeight());
+    _text->text = page.Text;
+    highest = std::max(highest, _text->PreferredHeight());
   }
-  auto& room = _dispText->Get<LayoutElement>()->preferredHeight;
+  auto& room = _text->Get<LayoutElement>()->preferredHeight;
   room = std::min<float>(room, highest + Margin);
 }
 
 void PicturePagesModal::ShowPage(std::int32_t page) {
   if (page < 0 || page >= _pageCount) return;
   _currentPage = page;
-  _dispTitle->text = _pages[page].Title;
-  _dispText->text = _pages[page].Text;
-  _dispPageNum->text = Format("{0}/{1}", page + 1, _pageCount);
-  _dispImage->sprite = _pictures[page];
-  _dispImage->SetEnabled(bool(_pictures[page]));
+  _title->text = _pages[page].Title;
+  _text->text = _pages[page].Text;
+  _pageNumber->text = Format("{0}/{1}", page + 1, _pageCount);
+  _picture->sprite = _pictures[page];
+  _picture->SetEnabled(bool(_pictures[page]));
   _paging->SetActive(_pageCount > 1);
-  _btnPrevPage->gameObject().SetActive(page > 0);
-  _btnNextPage->gameObject().SetActive(page < _pageCount - 1);
+  _previousPageButton->gameObject().SetActive(page > 0);
+  _nextPageButton->gameObject().SetActive(page < _pageCount - 1);
 }
 
 void PicturePagesModal::ShowPreviousPage() { TurnPage(-1); }

@@ -27,10 +27,10 @@ class PicturePagesModal : public ModalWindow {
   Task LoadAndOpen();
   void FitToTexts();
   void TurnPage(std::int32_t distance);
-  Part<TextElement> _dispTitle{this, "_dispTitle"}, _dispText{this, "_dispText"}, _dispPageNum{this, "_dispPageNum"};
-  Part<Image> _dispImage{this, "_dispImage"};
+  Part<TextElement> _title{this, "_dispTitle"}, _text{this, "_dispText"}, _pageNumber{this, "_dispPageNum"};
+  Part<Image> _picture{this, "_dispImage"};
   Part<GameObject> _paging{this, "Paging"};
-  Part<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
+  Part<Button> _previousPageButton{this, "_btnPrevPage"}, _nextPageButton{this, "_btnNextPage"};
   List<PicturePage> _pages = List<PicturePage>::Empty();
   Array<Ref<Sprite>> _pictures;
   std::int32_t _currentPage = 0, _pageCount = 0;

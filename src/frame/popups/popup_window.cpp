@@ -21,7 +21,7 @@ void PopupWindow::Set(PopupContent content) {
   _messageText->text = _content.message.Trim();  // an empty line at its end would part it from the buttons
   FitMessage(0);
   SetButtons();
-  if (_bg && _content.options.isUndimmed) _bg->SetActive(false);
+  if (_background && _content.options.isUndimmed) _background->SetActive(false);
   if (_content.options.buttonDelay > 0) ShowButtons(false);
   LoadBanner();
   if (!HasBanner()) AnimateOpening(*_windowAnimator);
@@ -66,7 +66,7 @@ void PopupWindow::ShowBanner(GameObject& banner, Ref<Sprite> sprite) {
 void PopupWindow::FitMessage(float bannerHeight) {
   float height = _messageText->PreferredHeight();
   if (_messageArea) _messageArea->preferredHeight = std::min(height, _messageHeight.value) + bannerHeight;
-  if (_scrollObject) _scrollObject->SetActive(height > _messageHeight);
+  if (_scroll) _scroll->SetActive(height > _messageHeight);
 }
 
 void PopupWindow::FirstFrame() {
@@ -100,9 +100,9 @@ void PopupWindow::ShowButtons(bool visible) {
 void PopupWindow::Update() {
   if (IsClosing()) return End();
   if (_lockPause) _lockPause->IncludeNewLocks();
-  if (_scrollBgImage) {
-    bool isScrolling = _scrollObject && _scrollObject->activeInHierarchy();
-    if (_scrollBgImage->enabled() != isScrolling) _scrollBgImage->SetEnabled(isScrolling);
+  if (_scrollBackground) {
+    bool isScrolling = _scroll && _scroll->activeInHierarchy();
+    if (_scrollBackground->enabled() != isScrolling) _scrollBackground->SetEnabled(isScrolling);
   }
   if (_content.options.closesItself && _windowAnimator->IsIn("Stay")) {
     _content.options.closesItself = false;

@@ -50,12 +50,12 @@ class PopupWindow : public Component {
   OptionalPart<TextElement> _button1Text{this, "_button1Text"}, _button2Text{this, "_button2Text"},
       _button3Text{this, "_button3Text"};
   OptionalPart<Button> _button1{this, "_button1"}, _button2{this, "_button2"}, _button3{this, "_button3"};
-  OptionalPart<GameObject> _bg{this, "_bg"};
+  OptionalPart<GameObject> _background{this, "_bg"};
   // The window grows with its message up to here; then the message scrolls, before a background of its own.
   OptionalPart<LayoutElement> _messageArea{this, "_messageArea"};
   Setting<float> _messageHeight{this, "_messageHeight", 900};
-  OptionalPart<Image> _scrollBgImage{this, "_scrollBgImage"};
-  OptionalPart<GameObject> _scrollObject{this, "_scrollObject"};
+  OptionalPart<Image> _scrollBackground{this, "_scrollBgImage"};
+  OptionalPart<GameObject> _scroll{this, "_scrollObject"};
 
   PopupContent _content;
   enum : std::uint8_t { OPEN, CLOSING, CLOSED } _phase = OPEN;

@@ -150,7 +150,7 @@ bool MustFetchResources(const String& after) {
 
 TaskOf<RunOutcome> FetchResources() {
   LoadingHold loading;
-  auto call = UserRequest().Resources(PartsChangedByRewards);
+  auto call = UserRequest::Resources(PartsChangedByRewards);
   co_return co_await WebRequestManager::RunInOrder({VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 

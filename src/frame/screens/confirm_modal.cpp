@@ -15,7 +15,7 @@ void ConfirmModal::OnOkButtonClicked() {
   if (_isClosing) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   *result = true;
-  _buttonClose->onClick.Invoke();
+  _closeButton->onClick.Invoke();
 }
 
 void ConfirmModal::CloseByButton() {

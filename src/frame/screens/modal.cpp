@@ -70,7 +70,7 @@ void ModalWindow::UpdateFrame() {
 void ModalWindow::SetCloseActions(CloseTask backKey, Action<> closeButton) {
   OpenList::EntryOf(gameObject()).back = std::move(backKey);
   if (!closeButton) closeButton = [this] { OpenList::Leave(gameObject()); };
-  _buttonClose->onClick.Add(std::move(closeButton));
+  _closeButton->onClick.Add(std::move(closeButton));
 }
 
 void ModalWindow::SetUsualCloseAction() {
@@ -89,7 +89,7 @@ Task ModalWindow::CloseAndWait(Ptr<ModalWindow> modal) {
   while (modal && modal->IsActive() && !modal->IsModalClosed()) co_await NextFrame();
 }
 
-void ModalWindow::RemoveCloseButtonAction() { _buttonClose->onClick.Clear(); }
+void ModalWindow::RemoveCloseButtonAction() { _closeButton->onClick.Clear(); }
 
 Task ModalWindow::WaitFrames(int count) {
   if (count > 0) co_await NextFrame(count);

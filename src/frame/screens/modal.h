@@ -32,7 +32,7 @@ class ModalWindow : public ScreenController {
   void RemoveCloseButtonAction();
   Task WaitFrames(int count);
 
-  Part<Button> _buttonClose{this, "_buttonClose"};
+  Part<Button> _closeButton{this, "_buttonClose"};
   OwnPart<Animator> _windowAnimator{this, "_windowAnimator", &OwnAnimator};
 
  private:

@@ -16,7 +16,7 @@ TEST(SpendTest, SendsOnceAndLetsGoWhenItIsCutOff) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
   Connection::state->apiHost = server.Url("api/");
   auto press = [](Component* screen) {
-    return screen->StartTask(Spend({UserRequest().BuyStaminaWithOrbs(1)}).IgnoringResult());
+    return screen->StartTask(Spend({UserRequest::BuyStaminaWithOrbs(1)}).IgnoringResult());
   };
 
   auto* screen = stage.world.Create<Component>("Screen");

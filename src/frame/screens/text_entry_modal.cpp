@@ -44,7 +44,7 @@ void TextEntryModal::OpenForChange(const String& text) {
   OnClick(_changeButton, [this] {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     *result = EnteredText();
-    _buttonClose->onClick.Invoke();
+    _closeButton->onClick.Invoke();
   });
   _inputField->SetText(text);
   PlaySe(Se::SND_SYSTEM_INFOMENU);

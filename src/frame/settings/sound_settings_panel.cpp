@@ -21,7 +21,7 @@ void SoundSettingsPanel::Init() {
   auto saved = LoadLocal<OptionLocalData>();
   Choices choices;
   for (const SoundKind& kind : SoundKinds) {
-    _soundSettingTxt[kind.type]->text = Message::Get(MessageSheet::OPTION, static_cast<OptionText>(kind.type));
+    _soundSettingTexts[kind.type]->text = Message::Get(MessageSheet::OPTION, static_cast<OptionText>(kind.type));
     choices[kind.type] = {PositionFor((*saved).*kind.volume), (*saved).*kind.isMute};
   }
   Show(choices);
@@ -35,9 +35,9 @@ void SoundSettingsPanel::Init() {
 }
 
 void SoundSettingsPanel::AttachHandlers(SOUND_SETTING_TYPE type) {
-  Slider* slider = _soundSettingSlider[type];
+  Slider* slider = _soundSettingSliders[type];
   slider->onValueChanged.Add(Guard(this, [this, type](float) { ApplyVolume(type, /*hasSliderMoved=*/true); }));
-  _soundMuteSettingToggle[type]->onValueChanged.Add(
+  _muteToggles[type]->onValueChanged.Add(
       Guard(this, [this, type](bool) { ApplyVolume(type, /*hasSliderMoved=*/false); }));
   if (type == BGM) return;
   slider->gameObject().GetOrAdd<EventTrigger>()->onPointerUp.Add(
@@ -48,7 +48,7 @@ bool SoundSettingsPanel::Save() const {
   OptionLocalData option;
   for (const SoundKind& kind : SoundKinds) {
     option.*kind.volume = DecibelsOf(kind.type);
-    option.*kind.isMute = _soundMuteSettingToggle[kind.type]->IsOn();
+    option.*kind.isMute = _muteToggles[kind.type]->IsOn();
   }
   return SaveLocal(option);
 }
@@ -58,7 +58,7 @@ void SoundSettingsPanel::NoteAsSaved() { _saved = Shown(); }
 SoundSettingsPanel::Choices SoundSettingsPanel::Shown() const {
   Choices choices;
   for (const SoundKind& kind : SoundKinds)
-    choices[kind.type] = {_soundSettingSlider[kind.type]->Value(), _soundMuteSettingToggle[kind.type]->IsOn()};
+    choices[kind.type] = {_soundSettingSliders[kind.type]->Value(), _muteToggles[kind.type]->IsOn()};
   return choices;
 }
 
@@ -66,15 +66,15 @@ SoundSettingsPanel::Choices SoundSettingsPanel::Shown() const {
 void SoundSettingsPanel::Show(const Choices& choices) {
   _playsSamples = false;
   for (const SoundKind& kind : SoundKinds) {
-    _soundSettingSlider[kind.type]->SetValue(choices[kind.type].position);
-    Toggle* toggle = _soundMuteSettingToggle[kind.type];
+    _soundSettingSliders[kind.type]->SetValue(choices[kind.type].position);
+    Toggle* toggle = _muteToggles[kind.type];
     toggle->SetIsOn(choices[kind.type].isMute);
     for (ToggleFollower* look : toggle->gameObject().GetInChildren<ToggleFollower>()) look->Refresh();
   }
 }
 
 void SoundSettingsPanel::ApplyVolume(SOUND_SETTING_TYPE type, bool hasSliderMoved) {
-  Toggle* mute = _soundMuteSettingToggle[type];
+  Toggle* mute = _muteToggles[type];
   if (hasSliderMoved && mute->IsOn()) {
     _playsSamples = false;
     mute->SetIsOn(false);
@@ -95,7 +95,7 @@ void SoundSettingsPanel::PlaySample(SOUND_SETTING_TYPE type) const {
 }
 
 float SoundSettingsPanel::DecibelsOf(SOUND_SETTING_TYPE type) const {
-  return DecibelsAt(_soundSettingSlider[type]->Value());
+  return DecibelsAt(_soundSettingSliders[type]->Value());
 }
 
 float SoundSettingsPanel::DecibelsAt(float position) {

@@ -49,9 +49,9 @@ class SoundSettingsPanel : public Component {
   void AttachHandlers(SOUND_SETTING_TYPE type);
   void ApplyVolume(SOUND_SETTING_TYPE type, bool hasSliderMoved);
 
-  PartList<TextElement> _soundSettingTxt{this, "_soundSettingTxt", MAX};
-  PartList<Slider> _soundSettingSlider{this, "_soundSettingSlider", MAX};
-  PartList<Toggle> _soundMuteSettingToggle{this, "_soundMuteSettingToggle", MAX};
+  PartList<TextElement> _soundSettingTexts{this, "_soundSettingTxt", MAX};
+  PartList<Slider> _soundSettingSliders{this, "_soundSettingSlider", MAX};
+  PartList<Toggle> _muteToggles{this, "_soundMuteSettingToggle", MAX};
   Ptr<AudioRequest> _optionSeAudioRequest;
   Choices _saved{};
   bool _playsSamples = true;  // false in a frame in which it sets its own controls

@@ -24,7 +24,7 @@ class IconThumbnail : public ThumbnailBase {
   void ShowRarity(std::uint32_t rarity, const String& rarityText) const;
   void BeginLoad() override;
 
-  Part<AtlasImage> _iconImg{this, "_iconImg"};
+  Part<AtlasImage> _icon{this, "_iconImg"};
   OptionalPart<GameObject> _orderMark{this, "_orderMark"};
   OptionalPart<GameObject> _passMark{this, "_passMark"};  // of the special pass
 

@@ -26,10 +26,10 @@ void SetActive(const Part& part, bool isActive) {
 }
 }  // namespace
 
-void ThumbnailBase::ShowBg() const { SetActive(_bg, true); }
-void ThumbnailBase::HideBg() const { SetActive(_bg, false); }
+void ThumbnailBase::ShowBg() const { SetActive(_background, true); }
+void ThumbnailBase::HideBg() const { SetActive(_background, false); }
 void ThumbnailBase::SetBg(const String& spriteName) const {
-  if (_bg) _bg->SetSpriteName(spriteName);
+  if (_background) _background->SetSpriteName(spriteName);
 }
 void ThumbnailBase::SetRarityBg(std::uint32_t rarity) const { SetBg(WithRarity("bg_base_rarity", rarity)); }
 void ThumbnailBase::SetBgWithoutRarity() const { SetBg("bg_base_rarity00"); }
@@ -38,18 +38,18 @@ void ThumbnailBase::SetUnknownBg() const { SetBg("bg_base_book"); }
 void ThumbnailBase::SetTavrinBg() const { SetBg("bg_thumb_tavrin00"); }
 
 void ThumbnailBase::ShowRarityIcon() const {
-  SetActive(_blockRarity, true);
+  SetActive(_rarityBlock, true);
   SetActive(_rarityIcon, true);
   SetActive(_rarityText, true);
 }
-void ThumbnailBase::HideRarityIcon() const { SetActive(_blockRarity, false); }
+void ThumbnailBase::HideRarityIcon() const { SetActive(_rarityBlock, false); }
 void ThumbnailBase::SetRarityIcon(std::uint32_t rarityId, const String& rarityText) const {
   if (_rarityIcon) _rarityIcon->SetSpriteName(WithRarity("bg_star_rarity", rarityId));
   if (_rarityText) _rarityText->text = rarityText;
 }
 
-void ThumbnailBase::ShowInfoBlock() const { SetActive(_blockInfo, true); }
-void ThumbnailBase::HideInfoBlock() const { SetActive(_blockInfo, false); }
+void ThumbnailBase::ShowInfoBlock() const { SetActive(_infoBlock, true); }
+void ThumbnailBase::HideInfoBlock() const { SetActive(_infoBlock, false); }
 void ThumbnailBase::SetMainInfo(bool isShown, const String& text) const { SetInfo(_mainInfoText, isShown, text); }
 void ThumbnailBase::SetSubInfo(bool isShown, const String& text) const { SetInfo(_subInfoText, isShown, text); }
 void ThumbnailBase::SetMainInfoColor(Color color) const {
@@ -64,8 +64,8 @@ void ThumbnailBase::SetInfo(const OptionalPart<TextElement>& info, bool isShown,
 
 void ThumbnailBase::SetFocus(bool focus, bool multi) {
   IsFocused = focus;
-  SetActive(_selectedObj, focus && !multi);
-  SetActive(_multiSelectedObj, focus && multi);
+  SetActive(_selectedMark, focus && !multi);
+  SetActive(_multiSelectedMark, focus && multi);
 }
 
 void ThumbnailBase::SetDisabled(bool isDisabled) {

@@ -80,13 +80,13 @@ class ThumbnailBase : public Component {
   UPDATE_STATE _updateState = UPDATE_STATE::STATE_NONE;
   bool _isLoading = false;
   OptionalPart<LongPressButton> _longPressButton{this, "_longPressButton"};
-  OptionalPart<AtlasImage> _bg{this, "_bg"};
-  OptionalPart<GameObject> _selectedObj{this, "_selectedObj"};
-  OptionalPart<GameObject> _multiSelectedObj{this, "_multiTapObj"};
-  OptionalPart<GameObject> _blockRarity{this, "_blockRarity"};
+  OptionalPart<AtlasImage> _background{this, "_bg"};
+  OptionalPart<GameObject> _selectedMark{this, "_selectedObj"};
+  OptionalPart<GameObject> _multiSelectedMark{this, "_multiTapObj"};
+  OptionalPart<GameObject> _rarityBlock{this, "_blockRarity"};
   OptionalPart<AtlasImage> _rarityIcon{this, "_rarityIcon"};
   OptionalPart<TextElement> _rarityText{this, "_rarityText"};
-  OptionalPart<GameObject> _blockInfo{this, "_blockInfo"};
+  OptionalPart<GameObject> _infoBlock{this, "_blockInfo"};
   OptionalPart<TextElement> _mainInfoText{this, "_mainInfoText"};  // the element above it is its frame
   OptionalPart<TextElement> _subInfoText{this, "_subInfoText"};
   bool _hasNoDetails = false, _mayOpenByTap = false, _mayOpenByHold = true;

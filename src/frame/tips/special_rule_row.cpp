@@ -7,10 +7,10 @@ namespace velden {
 VELDEN_COMPONENT(SpecialRuleRow)
 
 void SpecialRuleRow::Set(std::int32_t index, const String& effectText, const String& targetText) {
-  _txtRuleTitle->text = Format("特別ルール{0}", index + 1);
-  _txtRuleTxt->text = effectText;
-  _txtTargetTitle->text = "対象";
-  _txtTargetTxt->text = targetText;
+  _ruleTitle->text = Format("特別ルール{0}", index + 1);
+  _ruleText->text = effectText;
+  _targetTitle->text = "対象";
+  _targetText->text = targetText;
 }
 
 }  // namespace velden

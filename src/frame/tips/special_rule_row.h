@@ -9,8 +9,8 @@ class SpecialRuleRow : public Component {
   void Set(std::int32_t index, const String& effectText, const String& targetText);  // `index` from 0
 
  private:
-  Part<TextElement> _txtRuleTitle{this, "_txtRuleTitle"}, _txtRuleTxt{this, "_txtRuleTxt"};
-  Part<TextElement> _txtTargetTitle{this, "_txtTargetTitle"}, _txtTargetTxt{this, "_txtTargetTxt"};
+  Part<TextElement> _ruleTitle{this, "_txtRuleTitle"}, _ruleText{this, "_txtRuleTxt"};
+  Part<TextElement> _targetTitle{this, "_txtTargetTitle"}, _targetText{this, "_txtTargetTxt"};
 };
 
 }  // namespace velden

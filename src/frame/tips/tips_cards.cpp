@@ -62,8 +62,8 @@ void LargeTipCard::SetRider(const String& personId) {
     _voiceActorText->text = "CV:" + profile->CharacterVoice;
   _resourcePath = ResourceCommon::GetRiderGachaPrefabPath(person, "top_pl_" + rider->ResourceId);
   auto show = [this](const Ref<TemplateFile>& figure) {
-    if (figure) Templates::Create(*figure, _riderTransform.get());
-    ShowSlotOf(_riderTransform.get());
+    if (figure) Templates::Create(*figure, _riderPlace.get());
+    ShowSlotOf(_riderPlace.get());
   };
   ResourceLoading::LoadLater<TemplateFile>(_resourcePath, Guard(this, show), LifeSpan::FOREVER);
 }
@@ -78,7 +78,7 @@ void LargeTipCard::LoadPicture(Ptr<Image> image) {
 }
 
 void LargeTipCard::ShowSlotOf(const GameObject* content) {
-  for (GameObject* each : {_riderTransform.get(), &_monsterImage->gameObject(), &_cityImage->gameObject()})
+  for (GameObject* each : {_riderPlace.get(), &_monsterImage->gameObject(), &_cityImage->gameObject()})
     each->parent()->SetActive(each == content);
   if (content) _modalAnimator->SetTrigger("In");
 }
@@ -97,10 +97,10 @@ void RegulationTipCard::Set(EnumQuestCategory category, const String& ruleSetId)
   auto rules = BattleRulesOf(ruleSetId);
   if (rules.Count() == 0) return;
   _labelText->text = RulesTitleOf(category);
-  for (int i = 0; i < _ruleList.Count(); ++i) {
+  for (int i = 0; i < _rules.Count(); ++i) {
     bool isShown = i < std::min(rules.Count(), MostRules);
-    _ruleList[i]->gameObject().SetActive(isShown);
-    if (isShown) _ruleList[i]->Set(i, rules[i]->EffectRow->Explanation, rules[i]->TargetRow->Explanation);
+    _rules[i]->gameObject().SetActive(isShown);
+    if (isShown) _rules[i]->Set(i, rules[i]->EffectRow->Explanation, rules[i]->TargetRow->Explanation);
   }
   _modalAnimator->SetTrigger("In");
 }

@@ -25,7 +25,7 @@ class LargeTipCard : public Component {
   Part<Animator> _modalAnimator{this, "_modalAnimator"};
   Part<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"},
       _voiceActorText{this, "_cvText"};
-  Part<GameObject> _riderTransform{this, "_riderTransform"};
+  Part<GameObject> _riderPlace{this, "_riderTransform"};
   Part<Image> _monsterImage{this, "_monsterImage"}, _cityImage{this, "_cityImage"};
   String _resourcePath = "";
 };
@@ -49,7 +49,7 @@ class RegulationTipCard : public Component {
  private:
   Part<Animator> _modalAnimator{this, "_modalAnimator"};
   Part<TextElement> _labelText{this, "_labelText"};
-  PartList<SpecialRuleRow> _ruleList{this, "_ruleList", MostRules};
+  PartList<SpecialRuleRow> _rules{this, "_ruleList", MostRules};
 };
 
 }  // namespace velden

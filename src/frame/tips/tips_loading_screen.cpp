@@ -65,7 +65,7 @@ void TipsLoadingScreen::ShowCard() {
   auto loadingType = LoadingTypeOf(World::Current().activeScene().name);
   Ptr<QuestManager> quest = loadingType == EnumHomeLoadingType::QUEST_TO_BATTLE ? QuestManager::Current() : nullptr;
   if (String rules = quest ? RuleSetIdOf(*quest) : NoId; IsId(rules)) {
-    auto* card = _tipsRegulationPrefab.Create(&gameObject());
+    auto* card = _tipsRegulationTemplate.Create(&gameObject());
     _card = &card->gameObject();
     card->Set(quest->QuestCategory, rules);
     return;
@@ -74,11 +74,11 @@ void TipsLoadingScreen::ShowCard() {
   if (!tip) return;
   auto type = static_cast<EnumHomeTipsType>(tip->TipsType);
   if (type == EnumHomeTipsType::MESSAGE_ONLY || type == EnumHomeTipsType::MESSAGE_ONLY_FOR_WORLD) {
-    auto* card = _tipsSmallPrefab.Create(&gameObject());
+    auto* card = _tipsSmallTemplate.Create(&gameObject());
     _card = &card->gameObject();
     card->Set(type, tip->Message);
   } else {
-    auto* card = _tipsLargePrefab.Create(&gameObject());
+    auto* card = _tipsLargeTemplate.Create(&gameObject());
     _card = &card->gameObject();
     card->Set(type, tip->TipsId, tip->Message);
   }

@@ -19,9 +19,9 @@ class TipsLoadingScreen : public Component {
   Task LoadTables();
   void ShowCard();
 
-  Template<LargeTipCard> _tipsLargePrefab{this, "_tipsLargePrefab"};
-  Template<SmallTipCard> _tipsSmallPrefab{this, "_tipsSmallPrefab"};
-  Template<RegulationTipCard> _tipsRegulationPrefab{this, "_tipsRegulationPrefab"};
+  Template<LargeTipCard> _tipsLargeTemplate{this, "_tipsLargePrefab"};
+  Template<SmallTipCard> _tipsSmallTemplate{this, "_tipsSmallPrefab"};
+  Template<RegulationTipCard> _tipsRegulationTemplate{this, "_tipsRegulationPrefab"};
   Ptr<GameObject> _card;
 };
 

@@ -51,7 +51,7 @@ bool IsAnnouncementWaiting(const String& contentReleaseId) {
 // It counts as seen at once, and also where the report fails.
 Task ReportReleaseStage(String id, ReleaseStage stage) {
   ContentRelease::SetStage(id, stage);
-  co_await WebRequestManager::RunInOrder({ContentRequest().MarkAsViewed(id, stage)}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({ContentRequest::MarkAsViewed(id, stage)}).IgnoringResult();
 }
 
 }  // namespace

@@ -88,7 +88,7 @@ GameObject* FindTarget(const MasterTutorialExplanationRecord& row) {
 }  // namespace
 
 void TutorialGuide::Created() {
-  for (Button* button : {_anywhereButton.get(), _anywhereActionButton.get(), _targetTouchBtn.get()})
+  for (Button* button : {_anywhereButton.get(), _anywhereActionButton.get(), _targetTouchButton.get()})
     OnClick(button, &TutorialGuide::OnTouched);
 }
 
@@ -255,7 +255,7 @@ void TutorialGuide::ShowTouchButton() {
     action = std::move(_actions.front());
     _actions.erase(_actions.begin());
   } else if (!_anyTouchGoesOn) {
-    button = _targetTouchBtn.get();
+    button = _targetTouchButton.get();
     action = [this] {
       if (Event<>* click = _target ? ClickEventOf(*_target) : nullptr) click->Invoke();
     };
@@ -265,7 +265,7 @@ void TutorialGuide::ShowTouchButton() {
 }
 
 void TutorialGuide::HideTouchButtons() const {
-  for (Button* button : {_anywhereButton.get(), _anywhereActionButton.get(), _targetTouchBtn.get()})
+  for (Button* button : {_anywhereButton.get(), _anywhereActionButton.get(), _targetTouchButton.get()})
     button->gameObject().SetActive(false);
 }
 
@@ -288,7 +288,7 @@ void TutorialGuide::Update() {
     _frameBlockAnimator->gameObject().SetActive(false);
     Enter(STATE_IDLE);
   }
-  if (_state == STATE_WAIT && _targetTouchBtn->IsActive())  // any touch will do for a target that has gone
+  if (_state == STATE_WAIT && _targetTouchButton->IsActive())  // any touch will do for a target that has gone
     _anywhereButton->gameObject().SetActive(!_target || !_target->activeInHierarchy() || !IsInSight(*_target));
   if (_state == STATE_IN || _state == STATE_WAIT) FollowTarget();
 }

@@ -55,7 +55,7 @@ class TutorialGuide : public Component {
   Part<Animator> _tutorialCommentBlockAnimator{this, "_tutorialCommentBlockAnimator"};
   Part<TextElement> _tutorialText{this, "_tutorialText"};
   Part<Button> _anywhereButton{this, "_wholeTouchBtn"}, _anywhereActionButton{this, "_wholeBackTouchBtn"};
-  Part<Button> _targetTouchBtn{this, "_targetTouchBtn"};  // passes taps on to the target, but no drags or holds
+  Part<Button> _targetTouchButton{this, "_targetTouchBtn"};  // passes taps on to the target, but no drags or holds
   Part<GameObject> _hole{this, "_unMaskObject"}, _dimmer{this, "_FadeBg"};
 
   State _state = STATE_IDLE;

@@ -207,8 +207,8 @@ class AccountTransferRedeemPanel : public AccountTransferPanel {
   Task Migrate() {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     LoadingHold loading;
-    auto request = AccountRequest().TakeOverAccount(CleanTypedCode(_passwordInputField->Text()),
-                                                    CleanTypedCode(_codeInputField->Text()));
+    auto request = AccountRequest::TakeOverAccount(CleanTypedCode(_passwordInputField->Text()),
+                                                   CleanTypedCode(_codeInputField->Text()));
     if (!co_await WebRequestManager::RunInOrder({request})) co_return;
     loading.Release();
     co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_DECIDE, {});

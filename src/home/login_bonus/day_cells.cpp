@@ -16,11 +16,11 @@ void DayCell::Set(std::int32_t index, const LoginBonusItems& rewards, DayCellOpt
   _onPress = [press = options.onPress, index] { press(index); };
   auto number = static_cast<std::uint32_t>(index + 1);
   _loginCountText->text = options.showsTitle ? Format("{0}回目", number) : "";
-  if (!options.showsTitle) _rewardController->transform().anchoredPosition.y = 0;
-  _detailController->SetVisible(rewards.Count() > 1);
+  if (!options.showsTitle) _rewardCell->transform().anchoredPosition.y = 0;
+  _detailMark->SetVisible(rewards.Count() > 1);
   if (rewards.Count() > 0)
-    _rewardController->Set(static_cast<EnumItemType>(rewards[0]->ItemType), rewards[0]->ItemId, rewards[0]->Amount);
-  _rewardController->SetItemTakesTouches(false);
+    _rewardCell->Set(static_cast<EnumItemType>(rewards[0]->ItemType), rewards[0]->ItemId, rewards[0]->Amount);
+  _rewardCell->SetItemTakesTouches(false);
 
   bool isReceived = options.reachedDay >= number && !options.hidesStamps;
   _todayFrame->SetActive(isReceived && options.reachedDay == number);

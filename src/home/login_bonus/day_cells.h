@@ -31,7 +31,7 @@ class DayCell : public Component {
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayCell";
 
   void Set(std::int32_t index, const LoginBonusItems& rewards, DayCellOptions options);
-  void EnlargeReward() const { _rewardController->transform().scale = {0.92f, 0.92f, 1}; }  // a line's cells are higher
+  void EnlargeReward() const { _rewardCell->transform().scale = {0.92f, 0.92f, 1}; }  // a line's cells are higher
   bool IsToday() const { return _todayFrame->activeSelf(); }
   void StampToday() { StartTask(StampSoon()); }  // the cell doesn't do this by itself
   void Created() override;
@@ -41,8 +41,8 @@ class DayCell : public Component {
   void Stamp(const char* state) const;
 
   Part<GameObject> _todayFrame{this, "_blockFocusObject"}, _receivedMark{this, "_getObj"};
-  Part<RewardCell> _rewardController{this, "_rewardController"};
-  Part<DayDetailMark> _detailController{this, "_detailController"};
+  Part<RewardCell> _rewardCell{this, "_rewardController"};
+  Part<DayDetailMark> _detailMark{this, "_detailController"};
   Part<TextElement> _loginCountText{this, "_loginCountText"};
   Part<Button> _button{this, "_button"};
   Part<Animator> _dayStampAnimator{this, "_bgGetAnimator"};

@@ -18,7 +18,7 @@ void DayRewardsModal::Open(const String& headerText, const LoginBonusItems& rewa
   _grantedNote->SetActive(showing == Showing::JUST_GRANTED);
   for (auto& reward : rewardList) {
     auto type = static_cast<EnumItemType>(reward->ItemType);
-    GameObject* icon = _rewardIconPrefab.Create(_blockList.get());
+    GameObject* icon = _rewardIconTemplate.Create(_listBlock.get());
     icon->Find("Cell")->Get<RewardCell>()->Set(type, reward->ItemId, reward->Amount,
                                                {.isReceived = showing == Showing::RECEIVED});
     icon->Find("Name")->Get<TextElement>()->text = ResourceCommon::GetItemName(type, reward->ItemId);
@@ -53,7 +53,7 @@ Task LoginBonusBoard::Show(Ref<LoginBonusInfo> bonus, bool isGranted) {
 Task LoginBonusBoard::LoadBackground(String path) {
   if (path.IsNullOrEmpty()) co_return;
   auto sprite = co_await ResourceLoading::LoadSprite(path);
-  _imageBg->sprite = sprite;
+  _background->sprite = sprite;
 }
 
 bool LoginBonusBoard::Is(EnumLoginBonusCategory category) const {
@@ -102,7 +102,7 @@ void LoginBonusBoard::ShowPeriod() const {
   TimeWindow period = _isGranted ? TimeWindow{_bonus->StartDate, _bonus->EndDate} : _calendar.PeriodIfBoughtNow();
   String text = _calendar.hasPeriod ? LoginBonusCalendar::PeriodText(period.start, period.end) : "";
   _timeLimitText->text = text;
-  _blockTimeLimit->SetActive(!text.IsNullOrEmpty());
+  _timeLimitBlock->SetActive(!text.IsNullOrEmpty());
 }
 
 // ---- playing it

@@ -18,8 +18,8 @@ class DayRewardsModal : public ModalWindow {
 
  private:
   Part<TextElement> _headText{this, "_headText"};
-  Part<GameObject> _blockList{this, "_blockList"}, _grantedNote{this, "_blockTxt"};
-  Template<GameObject> _rewardIconPrefab{this, "_rewardIconPrefab"};
+  Part<GameObject> _listBlock{this, "_blockList"}, _grantedNote{this, "_blockTxt"};
+  Template<GameObject> _rewardIconTemplate{this, "_rewardIconPrefab"};
 };
 
 class LoginBonusBoard : public ScreenController {
@@ -49,9 +49,9 @@ class LoginBonusBoard : public ScreenController {
   bool Is(EnumLoginBonusCategory category) const;
   DayCellOptions CellOptions();
 
-  Part<Image> _imageBg{this, "_imageBg"};
+  Part<Image> _background{this, "_imageBg"};
   Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Part<GameObject> _blockTimeLimit{this, "_blockTimeLimit"};
+  Part<GameObject> _timeLimitBlock{this, "_blockTimeLimit"};
   Part<TextElement> _timeLimitText{this, "_timeLimitText"};
   Part<GameObject> _largeList{this, "_largeList"}, _lineList{this, "_lineList"};
   Part<GameObject> _laterItemsBlock{this, "_blockUnder"}, _monthlyNote{this, "_blockUnderTxt"};

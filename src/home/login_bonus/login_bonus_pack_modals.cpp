@@ -97,11 +97,10 @@ void PackDetailModal::ShowPicture() const {
   bool showsFirst =
       !hasPicture && first && !ResourceCommon::GetItemIconPath(first->ItemType, first->ItemId).IsNullOrEmpty();
   _packIcon->gameObject().SetActive(hasPicture);
-  _itemThumbnailController->gameObject().SetActive(showsFirst);
+  _itemThumbnail->gameObject().SetActive(showsFirst);
   if (hasPicture) ResourceLoading::FetchSprite(_packIcon, _shopItem->ThumbnailId);
   if (showsFirst)
-    _itemThumbnailController->SetFitted(first->ItemType, first->ItemId, first->Amount,
-                                        {.isUnowned = true, .isFullyGrown = true});
+    _itemThumbnail->SetFitted(first->ItemType, first->ItemId, first->Amount, {.isUnowned = true, .isFullyGrown = true});
 }
 
 void PackDetailModal::ShowPrice() const {
@@ -152,7 +151,7 @@ void EndedPackOfferModal::Initialize() {
 
 void EndedPackOfferModal::Open(const Ref<ShopItem>& shopItem) {
   _headText->text = Format("【{0}】の効果が終わり、\nもう一度購入できるようになりました。", shopItem->DisplayName);
-  for (auto& item : shopItem->Contents) CreatePackItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
+  for (auto& item : shopItem->Contents) CreatePackItem(*_listBlock, item->ItemType, item->ItemId, item->Amount);
   ModalOpen();
 }
 

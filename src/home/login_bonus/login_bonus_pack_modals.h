@@ -23,7 +23,7 @@ class PackDetailModal : public ModalWindow {
   Part<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
   Part<TextElement> _detailText{this, "_detailText"}, _bonusTitleText{this, "_blockText2"};
   Part<Image> _packIcon{this, "_setItemIcon"}, _priceIcon{this, "_consumeItemIcon"};
-  Part<AnyThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<AnyThumbnail> _itemThumbnail{this, "_itemThumbnailController"};
   Part<GameObject> _boughtBlock{this, "_blockObject1"};
   Part<GameObject> _boughtItems{this, "_blockList1"}, _bonusItems{this, "_blockList2"};
   Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
@@ -42,7 +42,7 @@ class EndedPackOfferModal : public ModalWindow {
   Task OnConfirmButtonClicked();
 
   Part<TextElement> _headText{this, "_headText"};
-  Part<GameObject> _blockList{this, "_blockList"};
+  Part<GameObject> _listBlock{this, "_blockList"};
   Part<Button> _confirmButton{this, "_confirmButton"};
 };
 

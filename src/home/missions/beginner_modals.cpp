@@ -48,7 +48,7 @@ void BeginnerRewardsModal::Open(const Ref<CommonGameMissionRecord>& currentRecor
                                                                         .IsReceived = isDone,
                                                                         .RewardListArray = rewards.ToArray()}));
   }
-  StartTask(_verticalController->Set(rows, currentNumber));
+  StartTask(_list->Set(rows, currentNumber));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -23,7 +23,7 @@ class BeginnerRewardsModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<BeginnerRewardList> _verticalController{this, "_verticalController"};
+  Part<BeginnerRewardList> _list{this, "_verticalController"};
 };
 
 class BeginnerMissionClearModal : public ModalWindow {

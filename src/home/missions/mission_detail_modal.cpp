@@ -49,9 +49,9 @@ bool IsStillOpen(const CommonGameMissionRecord& mission) {
 void TrophyThumbnail::Setup(EnumGameMissionTrophy trophy) {
   Ptr<CanvasGroup> group = gameObject().GetOrAdd<CanvasGroup>();
   group->alpha = 0;
-  _itemAmountTxt->text = "×1";
+  _amountText->text = "×1";
   String path = Format("UI/IconTrophy/Atlas/icon_mission_trophy_0{0}", std::clamp(static_cast<int>(trophy), 1, 4));
-  _icon.Load(_iconImg, path, Guard(this, [group] { group->alpha = 1; }));
+  _icon.Load(_iconImage, path, Guard(this, [group] { group->alpha = 1; }));
 }
 
 TaskOf<MissionAnswer> MissionDetailModal::Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission) {
@@ -65,23 +65,23 @@ void MissionDetailModal::Show(EnumGameMissionType type, const Ref<CommonGameMiss
   _master = MissionMasterOf(type, mission->Id);
   _titleText->text = ShortMissionTitle(_master.DisplayName);
   _explanationText->text = _master.Description;
-  _progressBarCtrl->Setup(mission->ValueNow, mission->ValueMax);
+  _progressBar->Setup(mission->ValueNow, mission->ValueMax);
   for (auto& reward : mission->RewardListArray)
-    _allThumbnailPrefab.Create(_rewardContent.get())
+    _thumbnailTemplate.Create(_rewardContent.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
                     {.isUnowned = true, .isFullyGrown = true});
-  if (type == EnumGameMissionType::REGULAR) _trophyPrefab.Create(_rewardContent.get())->Setup(_master.Trophy);
+  if (type == EnumGameMissionType::REGULAR) _trophyTemplate.Create(_rewardContent.get())->Setup(_master.Trophy);
   if (type == EnumGameMissionType::BEGINNER) SetupBeginner();
 
   bool canReceive = type == EnumGameMissionType::BEGINNER && IsRewardWaiting(*mission);
   bool canChallenge = !mission->IsReceived && !mission->IsClear && CanJump(_master.JumpSceneType);
-  _buttonClose->gameObject().SetActive(!canReceive);
-  _challengeBtn->gameObject().SetActive(canReceive || canChallenge);
-  _challengeBtn->label->text = canReceive ? "受け取る" : "挑戦する";
+  _closeButton->gameObject().SetActive(!canReceive);
+  _challengeButton->gameObject().SetActive(canReceive || canChallenge);
+  _challengeButton->label->text = canReceive ? "受け取る" : "挑戦する";
   if (canReceive)
-    OnClick(_challengeBtn, &MissionDetailModal::ReceiveFinishedMissions);
+    OnClick(_challengeButton, &MissionDetailModal::ReceiveFinishedMissions);
   else
-    OnClick(_challengeBtn, &MissionDetailModal::OnClickedChallengeBtn);
+    OnClick(_challengeButton, &MissionDetailModal::OnClickedChallengeButton);
 
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -90,7 +90,7 @@ void MissionDetailModal::Show(EnumGameMissionType type, const Ref<CommonGameMiss
 
 void MissionDetailModal::SetupBeginner() {
   _clearedMask->SetActive(IsRewardWaiting(*_mission));
-  OnClick(_rewardListBtn, &MissionDetailModal::OnClickedRewardListBtn);
+  OnClick(_rewardListButton, &MissionDetailModal::OnClickedRewardListButton);
   _missionTipsText->text = _master.HintMessage;
   _missionNumberText->text = ToText(_master.SortNumber);
   std::uint32_t last = LastBeginnerMissionNumber();
@@ -98,12 +98,12 @@ void MissionDetailModal::SetupBeginner() {
   _slider->SetValue(static_cast<float>(_master.SortNumber) / static_cast<float>(last));
 }
 
-void MissionDetailModal::OnClickedChallengeBtn() {
+void MissionDetailModal::OnClickedChallengeButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Jump(this, _master.JumpSceneType, _master.ConditionType, _master.ConditionId);
 }
 
-void MissionDetailModal::OnClickedRewardListBtn() {
+void MissionDetailModal::OnClickedRewardListButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   result->asksForRewardList = true;
   gameObject().Destroy();

@@ -16,8 +16,8 @@ class TrophyThumbnail : public Component {
   void Setup(EnumGameMissionTrophy trophy);  // unseen until its picture has come
 
  private:
-  Part<AtlasImage> _iconImg{this, "_iconImg"};
-  Part<TextElement> _itemAmountTxt{this, "_itemAmountTxt"};
+  Part<AtlasImage> _iconImage{this, "_iconImg"};
+  Part<TextElement> _amountText{this, "_itemAmountTxt"};
   LatestSprite _icon;
 };
 
@@ -49,20 +49,20 @@ class MissionDetailModal : public ModalWindow {
  private:
   void Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& mission);
   void SetupBeginner();
-  void OnClickedChallengeBtn();
-  void OnClickedRewardListBtn();
+  void OnClickedChallengeButton();
+  void OnClickedRewardListButton();
   Task ReceiveFinishedMissions();
 
   Part<TextElement> _titleText{this, "_missionTitleText"}, _explanationText{this, "_explanationText"};
-  Part<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
+  Part<ProgressBar> _progressBar{this, "_progressBarCtrl"};
   Part<GameObject> _rewardContent{this, "_rewardContent"};
-  Template<AnyThumbnail> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
-  Template<TrophyThumbnail> _trophyPrefab{this, "_itemThumbPrefab"};
-  Part<Button> _challengeBtn{this, "_challengeBtn"};
+  Template<AnyThumbnail> _thumbnailTemplate{this, "_allThumbnailPrefab"};
+  Template<TrophyThumbnail> _trophyTemplate{this, "_itemThumbPrefab"};
+  Part<Button> _challengeButton{this, "_challengeBtn"};
 
   // Only the beginner's template has these.
   OptionalPart<GameObject> _clearedMask{this, "_isClearMask"};
-  OptionalPart<Button> _rewardListBtn{this, "_rewardListBtn"};
+  OptionalPart<Button> _rewardListButton{this, "_rewardListBtn"};
   OptionalPart<TextElement> _missionTipsText{this, "_missionTipsText"};
   OptionalPart<TextElement> _missionNumberText{this, "_moleculeText"}, _missionCountText{this, "_denominatorText"};
   OptionalPart<Slider> _slider{this, "_slider"};

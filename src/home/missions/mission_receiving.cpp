@@ -31,7 +31,7 @@ Task MissionScreen::ReceiveOne(Ref<CommonGameMissionRecord> mission) {
   if (received) co_await ShowRewards(received.answer);
 }
 
-Task MissionScreen::OnClickedAllReceiveBtn() {
+Task MissionScreen::OnClickedAllReceiveButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Array<String> ids = GameMissionCommon::ReceivableIds(_rows);
   Missions missions(MissionsOfTab().ToArray());

@@ -21,8 +21,8 @@ std::int64_t EndTimeOf(const MissionEntry& entry, const MissionMaster& master) {
 }  // namespace
 
 void MissionRow::Created() {
-  OnClick(_receiveBtn, [this] { OnClickedReceiveBtn(); });
-  OnClick(_informationBtn, [this] { return OnClickedInformationBtn(); });
+  OnClick(_receiveButton, [this] { OnClickedReceiveButton(); });
+  OnClick(_informationButton, [this] { return OnClickedInformationButton(); });
 }
 
 void MissionRow::Setup(const MissionEntry& entry) {
@@ -43,8 +43,8 @@ void MissionRow::Setup(const MissionEntry& entry) {
   }
 
   _receivedIcon->SetActive(mission.IsReceived);
-  _receiveBtn->gameObject().SetActive(!mission.IsReceived);
-  _receiveBtn->interactable = mission.IsClear;
+  _receiveButton->gameObject().SetActive(!mission.IsReceived);
+  _receiveButton->interactable = mission.IsClear;
   _remainingTimeBlock->SetActive(!mission.IsReceived && entry.Type != EnumGameMissionType::REGULAR);
   _endTime = EndTimeOf(entry, master);
   UpdateRemainingTime();
@@ -61,12 +61,12 @@ void MissionRow::NoteNewMarkSeen() {
     _entry.Owner->NewMarksSeen.emplace_back(_entry.Type, _entry.Mission->Id);
 }
 
-void MissionRow::OnClickedReceiveBtn() const {
+void MissionRow::OnClickedReceiveButton() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _entry.Owner->Receive(_entry.Mission);
 }
 
-Task MissionRow::OnClickedInformationBtn() const {
+Task MissionRow::OnClickedInformationButton() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return _entry.Owner->OpenDetail(_entry.Mission);
 }

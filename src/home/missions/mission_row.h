@@ -18,8 +18,8 @@ class MissionRow : public Component {
   void Update() override { UpdateRemainingTime(); }
 
  private:
-  void OnClickedReceiveBtn() const;
-  Task OnClickedInformationBtn() const;
+  void OnClickedReceiveButton() const;
+  Task OnClickedInformationButton() const;
   void UpdateRemainingTime();
 
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
@@ -27,7 +27,7 @@ class MissionRow : public Component {
   Part<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"};
   Part<GameObject> _newIcon{this, "_newIcon"}, _receivedIcon{this, "_receivedIcon"};
   Part<ProgressBar> _progressBar{this, "_progressBar"};
-  Part<Button> _receiveBtn{this, "_receiveBtn"}, _informationBtn{this, "_informationBtn"};
+  Part<Button> _receiveButton{this, "_receiveBtn"}, _informationButton{this, "_informationBtn"};
 
   MissionEntry _entry;
   bool _isNew = false;  // and its new mark hasn't been reported as seen

@@ -34,13 +34,13 @@ void MissionScreen::FirstFrame() {
   using enum EnumGameMissionType;
   NoteEndTimes();
 
-  OnClick(_allReceiveBtn, &MissionScreen::OnClickedAllReceiveBtn);
-  _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
+  OnClick(_allReceiveButton, &MissionScreen::OnClickedAllReceiveButton);
+  _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTab(index); }));
   _limitedBlock->onSelected = [this](int termIndex) { OnTermSelected(termIndex); };
   OfferFilters();
   OpenOnReturn([screen = Ptr<MissionScreen>(this)] { return screen ? screen->OpeningOnReturn() : SceneOpening(); });
   auto redraw = [this] { ShowTab(); };
-  _sortBlock->Bind(_regularMissions, redraw, _verticalController->gameObject());  // which also shows the first tab
+  _sortBlock->Bind(_regularMissions, redraw, _list->gameObject());  // which also shows the first tab
 
   SceneOpening opening = TakeOpening();  // what the player has asked for, or comes back to
   if (EnumGameMissionType tab = TabOfKey(opening.selected); tab != DAILY) {
@@ -52,7 +52,7 @@ void MissionScreen::FirstFrame() {
 
 // The list opens again at the mission whose detail was open, or else at the row that was on top.
 SceneOpening MissionScreen::OpeningOnReturn() const {
-  int first = _verticalController->FirstShownIndex();
+  int first = _list->FirstShownIndex();
   bool isScrolled = first > 0 && first < _rows.Count();
   String row = isScrolled ? _rows[first]->Mission->Id : "";
   return {.selected = ShownTabKey(), .firstRow = _openedMissionId.IsNullOrEmpty() ? row : _openedMissionId};
@@ -60,7 +60,7 @@ SceneOpening MissionScreen::OpeningOnReturn() const {
 
 void MissionScreen::ShowFrom(const String& missionId) {
   int row = _rows.FindIndex([&](auto& info) { return info->Mission->Id == missionId; });
-  if (row >= 0) _verticalController->Set(_rows, row);
+  if (row >= 0) _list->Set(_rows, row);
 }
 
 Task MissionScreen::OpenDetail(Ref<CommonGameMissionRecord> mission) {
@@ -85,7 +85,7 @@ void MissionScreen::OfferFilters() {
   });
 }
 
-void MissionScreen::OnClickedTabBtn(int index) {
+void MissionScreen::OnClickedTab(int index) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   KeepScrollPosition();
   RecordNewMarksSeen();
@@ -115,9 +115,9 @@ void MissionScreen::ShowMissions() {
   bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
   if (isFiltered) _regularMissions.Set(missions);
   ListMissions(isFiltered ? _regularMissions.Shown() : missions);
-  _verticalController->Set(_rows, _scrollPositions[ShownTabKey()]);
+  _list->Set(_rows, _scrollPositions[ShownTabKey()]);
   _noneTextBlock->SetActive((isFiltered ? _rows.Count() : missions.Count()) == 0);
-  _allReceiveBtn->interactable = missions.Any([](auto& mission) { return IsRewardWaiting(*mission); });
+  _allReceiveButton->interactable = missions.Any([](auto& mission) { return IsRewardWaiting(*mission); });
 
   VeldenState& state = *VeldenManager::state;
   _noneText->text = state.missions->areMissionsKnown ? "ミッションはありません" : UnloadedListText;
@@ -150,9 +150,7 @@ String MissionScreen::ShownTabKey() const {
   return _tabType != EnumGameMissionType::LIMITED || term.IsNullOrEmpty() ? String(NameOf(_tabType)) : term;
 }
 
-void MissionScreen::KeepScrollPosition() {
-  _scrollPositions[ShownTabKey()] = std::max(_verticalController->FirstShownIndex(), 0);
-}
+void MissionScreen::KeepScrollPosition() { _scrollPositions[ShownTabKey()] = std::max(_list->FirstShownIndex(), 0); }
 
 void MissionScreen::RecordNewMarksSeen() {
   if (NewMarksSeen.empty()) return;

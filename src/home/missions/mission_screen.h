@@ -36,7 +36,7 @@ class MissionScreen : public Component {
 
   void OfferFilters();
   void NoteEndTimes();
-  void OnClickedTabBtn(int index);
+  void OnClickedTab(int index);
   void OnTermSelected(int termIndex);
   void ShowTab();
   void ShowMissions();
@@ -50,7 +50,7 @@ class MissionScreen : public Component {
 
   // mission_receiving.cpp
   Task ReceiveOne(Ref<CommonGameMissionRecord> mission);
-  Task OnClickedAllReceiveBtn();
+  Task OnClickedAllReceiveButton();
   TaskOf<CallOutcome<OutputGameMissionReceive>> ReceiveAndRefresh(Call<OutputGameMissionReceive> call,
                                                                   Ref<AnyCall> listCall, Missions missions);
 
@@ -62,10 +62,10 @@ class MissionScreen : public Component {
   Part<TextElement> _goldNumText{this, "_goldNumText"}, _platinumNumText{this, "_platinumNumText"};
   Part<MissionTermTabs> _limitedBlock{this, "_limitedBlock"};
   Part<SortBar> _sortBlock{this, "_sortBlock"};  // out of sight, though a filter that was stored still applies
-  Part<MissionList> _verticalController{this, "_verticalController"};
+  Part<MissionList> _list{this, "_verticalController"};
   Part<GameObject> _noneTextBlock{this, "_noneTextBlock"};
   Part<TextElement> _noneText{this, "_noneText"};
-  Part<Button> _allReceiveBtn{this, "_allReceiveBtn"};
+  Part<Button> _allReceiveButton{this, "_allReceiveBtn"};
 
   EnumGameMissionType _tabType = EnumGameMissionType::DAILY;
   int _termIndex = -1;

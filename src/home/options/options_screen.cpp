@@ -18,10 +18,10 @@ namespace velden {
 class OptionsScreen : public Component {
  public:
   void FirstFrame() override {
-    _soundSettingCtrl->Init();
-    _battleSettingCtrl->Init(nullptr);
-    _pushNotificationSettingCtrl->Init();
-    _pushNotificationSettingCtrl->gameObject().SetActive(Platform::Current().push.isOffered);
+    _soundSettings->Init();
+    _battleSettings->Init(nullptr);
+    _pushSettings->Init();
+    _pushSettings->gameObject().SetActive(Platform::Current().push.isOffered);
     OnClick(_restoreDefaultsButton, &OptionsScreen::OnRestoreDefaultsClicked);
     OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
     OpenList::EntryOf(gameObject()).back = [this] { return Leave(); };
@@ -29,23 +29,22 @@ class OptionsScreen : public Component {
   }
 
   void Update() override {
-    _restoreDefaultsButton->interactable = _soundSettingCtrl->DiffersFromDefaults() ||
-                                           _battleSettingCtrl->DiffersFromDefaults() ||
-                                           _pushNotificationSettingCtrl->DiffersFromDefaults();
+    _restoreDefaultsButton->interactable = _soundSettings->DiffersFromDefaults() ||
+                                           _battleSettings->DiffersFromDefaults() ||
+                                           _pushSettings->DiffersFromDefaults();
     _saveButton->interactable = HasChanges();
   }
 
   // Takes back what was tried out and not saved. When the whole game ends, the managers that hold it are gone already.
   void Destroyed() override {
     if (!_isShown || !EcoPerformanceManager::Exists()) return;
-    if (_soundSettingCtrl->HasChanged()) _soundSettingCtrl->TakeBack();
-    if (_battleSettingCtrl->HasChanged()) _battleSettingCtrl->TakeBack();
+    if (_soundSettings->HasChanged()) _soundSettings->TakeBack();
+    if (_battleSettings->HasChanged()) _battleSettings->TakeBack();
   }
 
  private:
   bool HasChanges() const {
-    return _soundSettingCtrl->HasChanged() || _battleSettingCtrl->HasChanged() ||
-           _pushNotificationSettingCtrl->HasChanged();
+    return _soundSettings->HasChanged() || _battleSettings->HasChanged() || _pushSettings->HasChanged();
   }
 
   Task Leave() {
@@ -61,33 +60,33 @@ class OptionsScreen : public Component {
 
   void OnRestoreDefaultsClicked() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    _soundSettingCtrl->ChooseDefaults();
-    _battleSettingCtrl->ChooseDefaults();
-    _pushNotificationSettingCtrl->ChooseDefaults();
+    _soundSettings->ChooseDefaults();
+    _battleSettings->ChooseDefaults();
+    _pushSettings->ChooseDefaults();
     Save(/*isReset=*/true);
   }
 
   bool Save(bool isReset) {
     constexpr std::uint32_t FromOptions = 1;
     PlaySe(Se::SND_SYSTEM_DECIDE);
-    bool isSaved = _soundSettingCtrl->Save();
-    isSaved &= _battleSettingCtrl->Save();
-    isSaved &= _pushNotificationSettingCtrl->Save();
+    bool isSaved = _soundSettings->Save();
+    isSaved &= _battleSettings->Save();
+    isSaved &= _pushSettings->Save();
     if (!isSaved) {
       Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
       return false;
     }
-    _battleSettingCtrl->LogSettings(FromOptions, isReset);
-    _pushNotificationSettingCtrl->LogChanges();
-    _soundSettingCtrl->NoteAsSaved();
-    _battleSettingCtrl->NoteAsSaved();
-    _pushNotificationSettingCtrl->NoteAsSaved();
+    _battleSettings->LogSettings(FromOptions, isReset);
+    _pushSettings->LogChanges();
+    _soundSettings->NoteAsSaved();
+    _battleSettings->NoteAsSaved();
+    _pushSettings->NoteAsSaved();
     return true;
   }
 
-  Part<SoundSettingsPanel> _soundSettingCtrl{this, "_soundSettingCtrl"};
-  Part<BattleSettingsPanel> _battleSettingCtrl{this, "_battleSettingCtrl"};
-  Part<PushSettingsPanel> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
+  Part<SoundSettingsPanel> _soundSettings{this, "_soundSettingCtrl"};
+  Part<BattleSettingsPanel> _battleSettings{this, "_battleSettingCtrl"};
+  Part<PushSettingsPanel> _pushSettings{this, "_pushNotificationSettingCtrl"};
   Part<Button> _restoreDefaultsButton{this, "_changeDefaultButton"}, _saveButton{this, "_saveButton"};
   bool _isShown = false;
 };

@@ -14,9 +14,8 @@ void PresentsReceivedModal::Open(const OutputBoxPresentListOpen& received) {
       received.LeftSomeBehind
           ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
           : "以下のプレゼントを受け取りました。";
-  _verticalController->Set(PresentBoxCommon::PresentsOf(received), PRESENT_TAB_TYPE::HISTORY);
-  _verticalController->Get<LayoutElement>()->preferredHeight =
-      std::min(_verticalController->HeightOfRows(), TallestList);
+  _list->Set(PresentBoxCommon::PresentsOf(received), PRESENT_TAB_TYPE::HISTORY);
+  _list->Get<LayoutElement>()->preferredHeight = std::min(_list->HeightOfRows(), TallestList);
   PlaySe(Se::SND_SYSTEM_RECEIVE);
   ModalOpen();
 }

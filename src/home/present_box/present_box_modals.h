@@ -12,7 +12,7 @@ class PresentsReceivedModal : public ModalWindow {
 
  private:
   Part<TextElement> _headerText{this, "_headerText"};
-  Part<PresentList> _verticalController{this, "_verticalController"};
+  Part<PresentList> _list{this, "_verticalController"};
 };
 
 class PresentsRefusedModal : public ModalWindow {

@@ -32,12 +32,12 @@ bool IsAccessory(const Ref<CommonBoxPresent>& present) {
 }  // namespace
 
 void PresentBoxScreen::Begin() {
-  OnClick(_allReceiveBtn, &PresentBoxScreen::OnClickedAllReceiveBtn);
-  _tabs->onSelected.Add(Guard(this, [this](int tab) { OnClickedTabBtn(tab == 0 ? WAITING : HISTORY); }));
+  OnClick(_allReceiveButton, &PresentBoxScreen::OnClickedAllReceiveButton);
+  _tabs->onSelected.Add(Guard(this, [this](int tab) { OnClickedTab(tab == 0 ? WAITING : HISTORY); }));
   ShowPresents();
 }
 
-void PresentBoxScreen::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
+void PresentBoxScreen::OnClickedTab(PRESENT_TAB_TYPE tabType) {
   if (std::exchange(_tabType, tabType) == tabType) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ShowPresents();
@@ -47,21 +47,21 @@ void PresentBoxScreen::ShowPresents() {
   constexpr std::uint32_t Most = Common::Define::MaxShownPresents;
   bool isHistory = _tabType == HISTORY;
   List<BoxPresent> items = PresentBoxCommon::PresentsOf(_tabType);
-  auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveBtn(ids)); });
-  _verticalController->Set(items, _tabType, receive);
+  auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveButton(ids)); });
+  _list->Set(items, _tabType, receive);
 
-  _allReceiveBtn->interactable = !isHistory && items.Count() > 0;
+  _allReceiveButton->interactable = !isHistory && items.Count() > 0;
   bool isKnown = VeldenManager::state->missions->presentBoxListInfo->IsKnown;
-  _blockAlertText->text = !isKnown    ? UnloadedListText
-                          : isHistory ? "受け取り済みプレゼントはありません"
-                                      : "受け取れるプレゼントはありません";
+  _alertText->text = !isKnown    ? UnloadedListText
+                     : isHistory ? "受け取り済みプレゼントはありません"
+                                 : "受け取れるプレゼントはありません";
   bool hasMore = !isHistory && VeldenManager::state->missions->newPresentCount > Most;
   _bannerNumText->text = hasMore                          ? Format("{0}+", Most)
                          : !isKnown && items.Count() == 0 ? String("-")
                                                           : ToText(items.Count());
 }
 
-Task PresentBoxScreen::OnClickedOneReceiveBtn(List<String> presentIds) {
+Task PresentBoxScreen::OnClickedOneReceiveButton(List<String> presentIds) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   bool areAccessories = presentIds.All([](const String& id) {
     return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
@@ -70,7 +70,7 @@ Task PresentBoxScreen::OnClickedOneReceiveBtn(List<String> presentIds) {
 }
 
 // If all have expired, nothing needs to be told: the list is empty then.
-Task PresentBoxScreen::OnClickedAllReceiveBtn() {
+Task PresentBoxScreen::OnClickedAllReceiveButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await Receive(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)
     co_await TellOfNoRoom(Receivables().All(IsAccessory));

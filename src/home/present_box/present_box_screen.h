@@ -16,19 +16,19 @@ class PresentBoxScreen : public Component {
  private:
   using enum PRESENT_TAB_TYPE;
 
-  void OnClickedTabBtn(PRESENT_TAB_TYPE tabType);
-  Task OnClickedOneReceiveBtn(List<String> presentIds);
-  Task OnClickedAllReceiveBtn();
+  void OnClickedTab(PRESENT_TAB_TYPE tabType);
+  Task OnClickedOneReceiveButton(List<String> presentIds);
+  Task OnClickedAllReceiveButton();
   // False: none could be received, and the player hasn't been told yet.
   TaskOf<bool> Receive(Call<OutputBoxPresentListOpen> call);
   Task TellOfNoRoom(bool areAccessories);
   void ShowPresents();
 
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<PresentList> _verticalController{this, "_verticalController"};
-  Part<TextElement> _blockAlertText{this, "_blockAlertText"};  // the list shows it while it is empty
+  Part<PresentList> _list{this, "_verticalController"};
+  Part<TextElement> _alertText{this, "_blockAlertText"};  // the list shows it while it is empty
   Part<TextElement> _bannerNumText{this, "_bannerNumText"};
-  Part<Button> _allReceiveBtn{this, "_allReceiveBtn"};
+  Part<Button> _allReceiveButton{this, "_allReceiveBtn"};
 
   PRESENT_TAB_TYPE _tabType = WAITING;
 };

@@ -21,7 +21,7 @@ String TimeLeftUntil(std::uint64_t expiry) {
 
 void PresentEntry::Set(const ListedPresent& listed, const PresentItem& item) {
   const BoxPresent& present = listed.Present;
-  _allThumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount, {.isUnowned = true});
+  _thumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount, {.isUnowned = true});
   _itemNameText->text = item.ItemName;
   _itemDetailsText->text = present.Message;
 
@@ -44,7 +44,7 @@ void PresentRow::Set(const ListedPresent& listed) {
   _conversionArrow->SetActive(listed.Present.IsConverted());
   for (auto& entry : std::exchange(_convertedEntries, {})) entry->gameObject().Destroy();
   for (const PresentItem& converted : listed.Present.ConvertedInto)
-    _convertedEntries.emplace_back(_presentEntryPrefab.Create(&gameObject()))->Set(listed, converted);
+    _convertedEntries.emplace_back(_presentEntryTemplate.Create(&gameObject()))->Set(listed, converted);
 }
 
 void PresentRow::ResetLoading() const {

@@ -10,10 +10,10 @@ namespace velden {
 class PresentEntry : public Component {
  public:
   void Set(const ListedPresent& listed, const PresentItem& item);
-  void ResetLoading() const { _allThumbnail->ResetLoading(); }
+  void ResetLoading() const { _thumbnail->ResetLoading(); }
 
  private:
-  Part<AnyThumbnail> _allThumbnail{this, "_allThumbnail"};
+  Part<AnyThumbnail> _thumbnail{this, "_allThumbnail"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailsText{this, "_itemDetailsText"};
   Part<GameObject> _waitingPresentBlock{this, "_blockGetBeforeObject"};
   Part<Button> _receiveButton{this, "_receiveButton"};
@@ -30,7 +30,7 @@ class PresentRow : public Component {
  private:
   Part<PresentEntry> _presentEntryBefore{this, "_presentEntryBefore"};
   Part<GameObject> _conversionArrow{this, "_changeObject"};
-  Template<PresentEntry> _presentEntryPrefab{this, "_presentEntryPrefab"};
+  Template<PresentEntry> _presentEntryTemplate{this, "_presentEntryPrefab"};
   std::vector<Ptr<PresentEntry>> _convertedEntries;
 };
 

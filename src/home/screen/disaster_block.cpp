@@ -50,9 +50,9 @@ bool CanBeFought(const RunningDisaster& event) {
 }  // namespace
 
 void HomeDisasterBlock::Created() {
-  OnClick(_dodevoDidivaDisasterInfoChangeButton, &HomeDisasterBlock::ShowNextEvent);
-  OnClick(_dodevoDidivaDisasterInfoButton, &HomeDisasterBlock::OpenDisaster);
-  OnClick(_dodevoDidivaDisasterGaugeBtn, &HomeDisasterBlock::OpenDisaster);
+  OnClick(_infoChangeButton, &HomeDisasterBlock::ShowNextEvent);
+  OnClick(_infoButton, &HomeDisasterBlock::OpenDisaster);
+  OnClick(_gaugeButton, &HomeDisasterBlock::OpenDisaster);
 }
 
 // ---- the block
@@ -66,7 +66,7 @@ void HomeDisasterBlock::ShowEvent(bool isArrival) {
   auto events = Disaster::RunningEvents();
   if (events.Count() == 0) return;
   SetBlockVisible(true);
-  _dodevoDidivaDisasterInfoChangeButton->gameObject().SetActive(events.Count() > 1);
+  _infoChangeButton->gameObject().SetActive(events.Count() > 1);
 
   int& index = _eventIndex;
   if (isArrival) {
@@ -79,8 +79,8 @@ void HomeDisasterBlock::ShowEvent(bool isArrival) {
   Disaster::state->ShownEventId = _event->MasterEventBaseId;
 
   auto row = MasterEventBase::Instance().Find(_event->MasterEventBaseId);
-  _dodevoDidivaDisasterInfoText->text = row ? row->DisplayName : "";
-  _dodevoDidivaDisasterInfoNumText->text = "";
+  _infoText->text = row ? row->DisplayName : "";
+  _infoNumText->text = "";
   if (auto node = NodeOf(*_event)) ShowPlays(*node);
   _pointSprite.Load(_pointIcon,
                     ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, _event->Record->TargetEventPointId));
@@ -94,12 +94,12 @@ void HomeDisasterBlock::MakeRoomForBeginnerMissions(bool areShown) {
 
 void HomeDisasterBlock::SetBlockVisible(bool isShown) {
   _disasterBlock->SetActive(isShown);
-  _blockEventName->SetActive(isShown);
-  _dodevoDidivaDisasterInfoButton->gameObject().SetActive(isShown && IsDisasterReleased());
+  _eventNameBlock->SetActive(isShown);
+  _infoButton->gameObject().SetActive(isShown && IsDisasterReleased());
 }
 
 void HomeDisasterBlock::ShowBackground(bool isBurning) {
-  _blockBg->SetActive(!isBurning);
+  _background->SetActive(!isBurning);
   _disasterRays->SetActive(isBurning);
   _disasterFire->SetActive(isBurning);
 }
@@ -107,9 +107,9 @@ void HomeDisasterBlock::ShowBackground(bool isBurning) {
 void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   std::uint32_t count = NodePlays::Of(node).left;
   bool isPreparing = Disaster::IsAnnouncedNode(node.NodeInfo->Id), canPlay = count != 0 && !isPreparing;
-  if (canPlay) _dodevoDidivaDisasterInfoNumText->text = Format("{0}", count);
-  _blockPlays->SetActive(canPlay);
-  _dodevoDidivaDisasterDescriptionText->SetActive(!canPlay);
+  if (canPlay) _infoNumText->text = Format("{0}", count);
+  _playsBlock->SetActive(canPlay);
+  _descriptionText->SetActive(!canPlay);
   // The template's own atlas is in memory already; the bundle's copy would be decoded beside it.
   _disasterButtonPicture->SetSprite(Shipped::GetSprite(isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre"
                                                                    : "UI/Home/Atlas/btn_main_dragon_empty"));
@@ -143,9 +143,9 @@ void HomeDisasterBlock::ShowRequestGauge(std::uint32_t newPoints) {
                        ResourceCommon::GetItemIconPath(EnumItemType::SUBJUGATION_REQUEST, info.TargetSubjugationId));
   else if (_band.reward == DisasterBand::Reward::STAR)
     _rewardSprite.Load(_rewardAtlas, "UI/Home/Atlas/ico_certificate_star");
-  _dodevoDidivaDisasterPointNumText->text = Format("{0}", points);
-  _dodevoDidivaDisasterPointMinText->text = Format("{0}", _band.lower);
-  _dodevoDidivaDisasterPointMaxText->text = Format("{0}", _band.upper);
+  _pointNumText->text = Format("{0}", points);
+  _pointMinText->text = Format("{0}", _band.lower);
+  _pointMaxText->text = Format("{0}", _band.upper);
   SetGauge(*_subjugationGaugeUnderBar, static_cast<float>(_band.end));
 
   if (newPoints != 0 && !Disaster::WereNewPointsShown(_event->MasterEventBaseId))
@@ -161,8 +161,8 @@ Task HomeDisasterBlock::FillGauge() {
        goal = static_cast<float>(std::min(_band.end, _band.upper - _band.lower));
   Disaster::MarkNewPointsShown(_event->MasterEventBaseId);
   AnimateButton("AddGauge");
-  _blockGauge->SetActive(true);
-  _blockGaugeEffect->SetActive(true);
+  _gaugeBlock->SetActive(true);
+  _gaugeEffectBlock->SetActive(true);
   SetParticleAlpha(1);
   SetGauge(*_gaugeBar, start);
   co_await NextFrame();
@@ -184,9 +184,9 @@ Task HomeDisasterBlock::FillGauge() {
 void HomeDisasterBlock::ShowFinalGauge() {
   SetGauge(*_gaugeBar, static_cast<float>(_band.end));
   SetParticleAlpha(0);
-  _blockGaugeEffect->SetActive(false);
-  _blockGauge->SetActive(!_band.isReached);
-  _dodevoDidivaDisasterGaugeBtn->interactable = IsDisasterReleased();
+  _gaugeEffectBlock->SetActive(false);
+  _gaugeBlock->SetActive(!_band.isReached);
+  _gaugeButton->interactable = IsDisasterReleased();
   AnimateButton(_band.isReached ? "BtnAppear" : "BtnDisappear");
 }
 
@@ -201,8 +201,8 @@ void HomeDisasterBlock::SetParticleAlpha(float alpha) {
 }
 
 void HomeDisasterBlock::AnimateButton(const String& trigger) {
-  _gaugeButtonAnim->ResetTriggers();
-  _gaugeButtonAnim->SetTrigger(trigger);
+  _gaugeButtonAnimator->ResetTriggers();
+  _gaugeButtonAnimator->SetTrigger(trigger);
 }
 
 }  // namespace velden

@@ -42,26 +42,26 @@ class HomeDisasterBlock : public Component {
 
   using Object = Part<GameObject>;
   using Text = Part<TextElement>;
-  Object _disasterBlock{this, "_blockCertificate"}, _blockEventName{this, "_blockEventName"};
-  Object _blockBg{this, "_blockBg"}, _disasterRays{this, "_blockDodevoDidivaDisasterBg"};
+  Object _disasterBlock{this, "_blockCertificate"}, _eventNameBlock{this, "_blockEventName"};
+  Object _background{this, "_blockBg"}, _disasterRays{this, "_blockDodevoDidivaDisasterBg"};
   Object _disasterFire{this, "_eftDodevoDidivaDisasterBg"};  // fire and fog
-  Object _blockGauge{this, "_blockGauge"}, _blockGaugeEffect{this, "_blockGaugeEffect"};
-  Object _blockPlays{this, "_blockPlays"};
-  Object _dodevoDidivaDisasterDescriptionText{this, "_dodevoDidivaDisasterDescriptionText"};
-  Text _dodevoDidivaDisasterInfoText{this, "_dodevoDidivaDisasterInfoText"};
-  Text _dodevoDidivaDisasterInfoNumText{this, "_dodevoDidivaDisasterInfoNumText"};
-  Text _dodevoDidivaDisasterPointNumText{this, "_dodevoDidivaDisasterPointNumText"};
-  Text _dodevoDidivaDisasterPointMinText{this, "_dodevoDidivaDisasterPointMinText"};
-  Text _dodevoDidivaDisasterPointMaxText{this, "_dodevoDidivaDisasterPointMaxText"};
-  Part<Button> _dodevoDidivaDisasterInfoButton{this, "_dodevoDidivaDisasterInfoButton"};
-  Part<Button> _dodevoDidivaDisasterInfoChangeButton{this, "_dodevoDidivaDisasterInfoChangeButton"};
-  Part<Button> _dodevoDidivaDisasterGaugeBtn{this, "_dodevoDidivaDisasterGaugeBtn"};
+  Object _gaugeBlock{this, "_blockGauge"}, _gaugeEffectBlock{this, "_blockGaugeEffect"};
+  Object _playsBlock{this, "_blockPlays"};
+  Object _descriptionText{this, "_dodevoDidivaDisasterDescriptionText"};
+  Text _infoText{this, "_dodevoDidivaDisasterInfoText"};
+  Text _infoNumText{this, "_dodevoDidivaDisasterInfoNumText"};
+  Text _pointNumText{this, "_dodevoDidivaDisasterPointNumText"};
+  Text _pointMinText{this, "_dodevoDidivaDisasterPointMinText"};
+  Text _pointMaxText{this, "_dodevoDidivaDisasterPointMaxText"};
+  Part<Button> _infoButton{this, "_dodevoDidivaDisasterInfoButton"};
+  Part<Button> _infoChangeButton{this, "_dodevoDidivaDisasterInfoChangeButton"};
+  Part<Button> _gaugeButton{this, "_dodevoDidivaDisasterGaugeBtn"};
   Part<AtlasImage> _disasterButtonPicture{this, "_questDodevoDidivaDisasterAtlas"};
   Part<AtlasImage> _pointIcon{this, "_subjugationRequestAtlas"}, _rewardAtlas{this, "_rewardAtlas"};
   Part<Image> _gaugeBar{this, "_subjugationGaugeBarTrans"};
   Part<Image> _subjugationGaugeUnderBar{this, "_subjugationGaugeUnderBarTrans"};
   Part<ParticleSystem> _gaugeParticle{this, "_gaugeParticle"}, _gaugeParticleSmall{this, "_gaugeParticleSmall"};
-  Part<Animator> _gaugeButtonAnim{this, "_gaugeButtonAnim"};
+  Part<Animator> _gaugeButtonAnimator{this, "_gaugeButtonAnim"};
 
   LatestSprite _pointSprite, _rewardSprite;
   int _eventIndex = 0;

@@ -284,7 +284,7 @@ Task HomeScreen::TellNewEmblems() {
   LoadingHold loading;
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (co_await SendAction({EmblemRequest().MarkAsSeen(ids)}, refresh) == ActionOutcome::FAILED) co_return;
+  if (co_await SendAction({EmblemRequest::MarkAsSeen(ids)}, refresh) == ActionOutcome::FAILED) co_return;
   loading.Release();
   block.Release();
   co_await OpenAndWait<NewEmblemsModal>(emblems);

@@ -60,7 +60,7 @@ Task HomeBanners::CreateBanners() {
   for (auto& banner : _homeBannerNoticeList) paths.Add(banner->ResourcePath);
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
   for (int i = 0; i < sprites.Length(); ++i) {
-    Button* button = _bannerPrefab.Create(_bannerNodeContent.get());
+    Button* button = _bannerTemplate.Create(_bannerNodeContent.get());
     Banner banner = _homeBannerNoticeList[i];
     button->gameObject().name = banner->Id;
     button->gameObject().Find("Image")->Get<Image>()->sprite = sprites[i];

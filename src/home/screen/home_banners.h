@@ -31,7 +31,7 @@ class HomeBanners : public Component {
 
   Part<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
   Part<GameObject> _bannerNodeContent{this, "Content"};
-  Template<Button> _bannerPrefab{this, "_bannerPrefab", "UI/Common/Prefab/BannerButton"};
+  Template<Button> _bannerTemplate{this, "_bannerPrefab", "UI/Common/Prefab/BannerButton"};
   List<Banner> _homeBannerNoticeList = List<Banner>::Empty();
   float _bannerTimer = 0;
 };

@@ -56,16 +56,16 @@ void HomeScreen::SetBadge(const Badge& badge, std::uint32_t count, bool isNew) {
 
 void HomeScreen::ShowBadges() {
   const VeldenState& state = *VeldenManager::state;
-  SetBadge(_presentBadgeCtrl, state.missions->newPresentCount);
-  SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
-  SetBadge(_orderBadgeCtrl, state.quests->receivableOrderCount, state.quests->hasOpenOrders);
+  SetBadge(_presentBadge, state.missions->newPresentCount);
+  SetBadge(_missionBadge, VeldenManager::WaitingMissionRewards());
+  SetBadge(_orderBadge, state.quests->receivableOrderCount, state.quests->hasOpenOrders);
   auto current = CurrentBeginnerMission();
-  _beginnerMissionBtn->gameObject().SetActive(bool(current));
+  _beginnerMissionButton->gameObject().SetActive(bool(current));
   _disaster->MakeRoomForBeginnerMissions(bool(current));
   if (!current) return;
   SetBadge(_beginnerMissionBadge, 0, IsRewardWaiting(*current));
   auto row = MasterGameMissionBeginner::Instance().Find(current->Id);
-  _beginnerMissionTxt->text = row ? row->DisplayName : "";
+  _beginnerMissionText->text = row ? row->DisplayName : "";
 }
 
 // If an answer doesn't come, its badge stays as it is and no error is shown: the player has asked for nothing.
@@ -77,10 +77,10 @@ Task HomeScreen::FetchBadges(bool withPresents) {
   if (withPresents) {
     const StaleMark& afterLikes = FriendManager::Instance()->missionsAfterLikes;
     calls.Add(afterLikes.ClearedBy(
-        UserRequest().Resources({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
+        UserRequest::Resources({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
   }
   co_await WebRequestManager::RunTogether(this, calls, /*showsErrors=*/false).IgnoringResult();
-  if (news.Answer()) SetBadge(_noticeBadgeCtrl, 0, news.Answer()->IsNew);
+  if (news.Answer()) SetBadge(_noticeBadge, 0, news.Answer()->IsNew);
 }
 
 // ---- orders
@@ -93,16 +93,16 @@ Task HomeScreen::FetchOpenedOrders() {
   _questOrderButton->gameObject().SetActive(true);
   LoadingHold loading;
   StartedTask badges = StartTask(FetchBadges(/*withPresents=*/true));
-  co_await WebRequestManager::RunInOrder({QuestRequest::Lists(), EventRequest().Events(), QuestOrderRequest().Orders(),
-                                          UserRequest().Resources({.QuestOrder = true})})
+  co_await WebRequestManager::RunInOrder({QuestRequest::Lists(), EventRequest::Events(), QuestOrderRequest::Orders(),
+                                          UserRequest::Resources({.QuestOrder = true})})
       .IgnoringResult();
   co_await badges;
 }
 
 Task HomeScreen::RefreshOrders() {
   TouchBlock block;
-  List<Ref<AnyCall>> calls{UserRequest().Resources({.QuestOrder = true})};
-  if (VeldenManager::state->belongingsAreOld) calls.AddRange(QuestRequest::OverdueLists());
+  List<Ref<AnyCall>> calls{UserRequest::Resources({.QuestOrder = true})};
+  if (VeldenManager::state->belongingsAreOld) calls.AddRange(QuestRequest::CallsBeforeListing());
   co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   StartTask(FetchBadges(/*withPresents=*/true));

@@ -97,7 +97,7 @@ class HomeScene : public CoveredScene {
   // The model, once it stands at the scene's object of this name; null: it could not be made.
   static TaskOf<Ptr<GameObject>> PlaceModel(Ref<ModelHandle> handle, String anchor) {
     while (!handle->IsCompleted()) co_await NextFrame();
-    Ptr<GameObject> model = handle->ModelObj();
+    Ptr<GameObject> model = handle->Model();
     if (!model) co_return nullptr;
     model->SetParent(FindActiveObject(anchor.view()));
     model->transform.SetPosition({});
@@ -114,7 +114,7 @@ class HomeScene : public CoveredScene {
     if (!rider) co_return;
     if (auto* motions = rider->Get<RiderHomeMotionManager>())
       motions->PlayMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
-    if (resource->Height < CameraHeights.size()) vCam->followOffset->y = CameraHeights[resource->Height];
+    if (resource->Height < CameraHeights.size()) _virtualCamera->followOffset->y = CameraHeights[resource->Height];
     if (!_home) co_return;
     _home->RiderTalk().SetRider(rider);
     co_await _home->RiderTalk().Prepare(resource->ResourceId);
@@ -162,7 +162,7 @@ class HomeScene : public CoveredScene {
       Log::Debug("メインカメラを見つけられなかったので、被写界深度をいじる事ができませんでした。");
   }
 
-  Part<VirtualCamera> vCam{this, "vCam"};
+  Part<VirtualCamera> _virtualCamera{this, "vCam"};
   Setting<String> _dofOffTable{this, "_dofOffTable"};  // the asset's path
   Ptr<HomeScreen> _home;
   Ref<PostProcessingProfile> _postProcessProfile;

@@ -109,7 +109,7 @@ void HomeScreen::BindButtons() {
   OnClick(_missionButton, &HomeScreen::OnMissionButtonClicked);
   OnClick(_specialPassButton, &HomeScreen::OnSpecialPassButtonClicked);
   OnClick(_questOrderButton, [this] { OnQuestOrderButtonClicked(Se::SND_SYSTEM_CURSOR); });
-  OnClick(_beginnerMissionBtn, [this] {
+  OnClick(_beginnerMissionButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return ShowBeginnerMissions();
   });

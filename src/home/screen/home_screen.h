@@ -117,10 +117,10 @@ class HomeScreen : public ContentReleaseBase {
   Part<Button> _newsButton{this, "_newsButton"}, _missionButton{this, "_missionButton"};
   Part<Button> _menuButton{this, "_menuButton"}, _presentButton{this, "_presentButton"};
   Part<Button> _questOrderButton{this, "_questOrderButton"}, _specialPassButton{this, "_specialPassButton"};
-  Part<Button> _beginnerMissionBtn{this, "_beginnerMissionBtn"};
-  Part<TextElement> _beginnerMissionTxt{this, "_beginnerMissionTxt"}, _combatPowerText{this, "_combatPowerText"};
-  Badge _presentBadgeCtrl{this, "_presentBadgeCtrl"}, _missionBadgeCtrl{this, "_missionBadgeCtrl"};
-  Badge _noticeBadgeCtrl{this, "_noticeBadgeCtrl"}, _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Part<Button> _beginnerMissionButton{this, "_beginnerMissionBtn"};
+  Part<TextElement> _beginnerMissionText{this, "_beginnerMissionTxt"}, _combatPowerText{this, "_combatPowerText"};
+  Badge _presentBadge{this, "_presentBadgeCtrl"}, _missionBadge{this, "_missionBadgeCtrl"};
+  Badge _noticeBadge{this, "_noticeBadgeCtrl"}, _orderBadge{this, "_orderBadgeCtrl"};
   Badge _beginnerMissionBadge{this, "_bgnMissionBadgeCtrl"};
   Part<SpecialPassMark> _specialPassMark{this, "_specialPassDispCtrl"};
   Part<HomeTotalPowerView> _totalCombatPowerView{this, "_totalCombatPowerView"};

@@ -111,12 +111,12 @@ void HomeRiderTalk::UpdateTalkWindow() {
     case WINDOW_OPENS:
       _talkState = NONE;
       if (!HasLine()) break;
-      _talkWindowAnim->SetTrigger("In");
+      _talkWindowAnimator->SetTrigger("In");
       _talkRiderText->text = _lines[_lineIndex]->CharacterName;
       BeginLine();
       break;
     case TYPING: {
-      if (!_talkWindowAnim->IsIn("Stay")) break;
+      if (!_talkWindowAnimator->IsIn("Stay")) break;
       if (_talkTimer >= _typingSeconds) {
         CompleteLine();
         break;
@@ -194,7 +194,7 @@ void HomeRiderTalk::BeginLine() {
 void HomeRiderTalk::CompleteLine() {
   _talkTimer = 0;
   _talkWindowText->text = _lines[_lineIndex]->Text;
-  _talkArrowAnim->SetBool("TouchWait", _lineIndex + 1 < _lines.Count());
+  _talkArrowAnimator->SetBool("TouchWait", _lineIndex + 1 < _lines.Count());
   _talkState = TALK_STATE::LINE_STANDS;
   if (!_hasVoice) MoveLips(false);
 }
@@ -202,13 +202,13 @@ void HomeRiderTalk::CompleteLine() {
 void HomeRiderTalk::GoToNextLine() {
   ++_lineIndex;
   _talkTimer = 0;
-  _talkArrowAnim->SetBool("TouchWait", false);
+  _talkArrowAnimator->SetBool("TouchWait", false);
   _talkState = TALK_STATE::NEXT_LINE_BEGINS;
 }
 
 void HomeRiderTalk::CloseWindow() {
   _talkTimer = 0;
-  _talkWindowAnim->SetTrigger("Out");
+  _talkWindowAnimator->SetTrigger("Out");
   _talkState = _choice.HasLimitedGreeting() ? TALK_STATE::BETWEEN_GREETINGS : TALK_STATE::NONE;
   if (_riderMotionManager) _riderMotionManager->PlayMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
   _face.SetFace(_restingFace);

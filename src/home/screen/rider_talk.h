@@ -61,7 +61,7 @@ class HomeRiderTalk : public Component {
   void MoveLips(bool isTalking);
   void StrikeAwaitedPose();
 
-  Part<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
+  Part<Animator> _talkWindowAnimator{this, "_talkWindowAnim"}, _talkArrowAnimator{this, "_talkArrowAnim"};
   Part<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
   Part<Button> _riderTap{this, "_riderTap"};
   Part<GameObject> _soundPos{this, "_soundPos"};

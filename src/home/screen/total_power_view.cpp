@@ -20,7 +20,7 @@ VELDEN_COMPONENT(HomeTotalPowerRecordView)
 VELDEN_COMPONENT(HomeTotalPowerView)
 
 void HomeTotalPowerRecordView::Created() {
-  _addPowerAnimation->onEvent.Add(Guard(this, [this](const String&) { StartTask(CountUp()); }));
+  _addPowerAnimator->onEvent.Add(Guard(this, [this](const String&) { StartTask(CountUp()); }));
 }
 
 Task HomeTotalPowerRecordView::CelebrateRecord(std::uint32_t shownPower, std::uint32_t power) {
@@ -31,9 +31,9 @@ Task HomeTotalPowerRecordView::CelebrateRecord(std::uint32_t shownPower, std::ui
   if (!best->RaiseHighestPower(power)) co_return;
   best->Save();
   PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE_LIGHT);
-  _addPowerAnimation->gameObject().SetActive(true);
-  while (!_addPowerAnimation->IsIn("Over")) co_await NextFrame();
-  _addPowerAnimation->gameObject().SetActive(false);
+  _addPowerAnimator->gameObject().SetActive(true);
+  while (!_addPowerAnimator->IsIn("Over")) co_await NextFrame();
+  _addPowerAnimator->gameObject().SetActive(false);
 }
 
 Task HomeTotalPowerRecordView::CountUp() {

@@ -21,7 +21,7 @@ class HomeTotalPowerRecordView : public Component {
  private:
   Task CountUp();
 
-  Part<Animator> _addPowerAnimation{this, "_addPowerAnimation"};
+  Part<Animator> _addPowerAnimator{this, "_addPowerAnimation"};
   Part<TextElement> _addPowerText{this, "_addPowerText"};
   std::uint32_t _shownPower = 0, _power = 0;
 };

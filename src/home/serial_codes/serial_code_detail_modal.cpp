@@ -8,7 +8,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "sound/se.h"
-#include "storage/records/other_marks.h"
+#include "storage/records/serial_campaigns.h"
 
 namespace velden {
 
@@ -27,7 +27,7 @@ void SerialCodeDetailModal::Open(const SerialCodeInfo& item) {
 
   _serialCodeText->text = item.Code;
   OnClick(_codeCopyButton, [code = item.Code] { CopyCode(code, "シリアルコード"); });
-  _completeObj->SetActive(item.IsClear);
+  _completeMark->SetActive(item.IsClear);
   _enablePeriodText->gameObject().SetActive(item.IsClear);
   if (item.TrackingCode.IsNullOrEmpty() || (item.Code.IsNullOrEmpty() && item.IsFinished))
     ShowOneCode(item);
@@ -59,8 +59,8 @@ void SerialCodeDetailModal::ShowOneCode(const SerialCodeInfo& item) {
 }
 
 void SerialCodeDetailModal::ShowTwoCodes(const SerialCodeInfo& item) {
-  _blockSingle->SetActive(false);
-  _blockTwin->SetActive(true);
+  _singleBlock->SetActive(false);
+  _twinBlock->SetActive(true);
   _trackingCodeText->text = item.TrackingCode;
   OnClick(_trackingCodeCopyButton, [code = item.TrackingCode] { CopyCode(code, "管理番号"); });
 }

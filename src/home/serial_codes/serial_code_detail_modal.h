@@ -25,8 +25,8 @@ class SerialCodeDetailModal : public ModalWindow {
   Part<TextElement> _campaignText{this, "_campaignText"}, _descriptionText{this, "_descriptionText"};
   Part<TextElement> _holdingPeriodText{this, "_holdingPeriodText"}, _conditionText{this, "_conditionText"};
   Part<ProgressBar> _progressBar{this, "_progressBar"};
-  Part<GameObject> _blockSingle{this, "_blockSingle"}, _blockTwin{this, "_blockTwin"};
-  Part<GameObject> _completeObj{this, "_completeObj"}, _codeCover{this, "_hideCodeObj"};
+  Part<GameObject> _singleBlock{this, "_blockSingle"}, _twinBlock{this, "_blockTwin"};
+  Part<GameObject> _completeMark{this, "_completeObj"}, _codeCover{this, "_hideCodeObj"};
   Part<GameObject> _noCodesLeftNote{this, "_depletionCodeObj"};
   Part<TextElement> _serialCodeText{this, "_serialCodeText"}, _trackingCodeText{this, "_trackingCodeText"};
   Part<TextElement> _enablePeriodText{this, "_enablePeriodText"};

@@ -8,7 +8,7 @@
 #include "sound/se.h"
 #include "state/missions_state.h"
 #include "state/velden_manager.h"
-#include "storage/records/other_marks.h"
+#include "storage/records/serial_campaigns.h"
 
 namespace velden {
 
@@ -34,7 +34,7 @@ void SerialCodeRow::ShowItem(const SerialCodeInfo& item) {
   _item = item;
   _campaignTitleText->text = item.DisplayName;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
-  _completeObj->SetActive(item.IsClear);
+  _completeMark->SetActive(item.IsClear);
   _confirmButtonComplete->gameObject().SetActive(item.IsClear);
   _confirmButtonNotComplete->gameObject().SetActive(!item.IsClear);
   for (Button* button : {_confirmButtonComplete.get(), _confirmButtonNotComplete.get()}) {
@@ -44,7 +44,7 @@ void SerialCodeRow::ShowItem(const SerialCodeInfo& item) {
   ShowNewMark();
 }
 
-void SerialCodeRow::ShowNewMark() const { _newObj->SetActive(!ViewedSerialCampaignsFile().WasSeen(_item.Id)); }
+void SerialCodeRow::ShowNewMark() const { _newMark->SetActive(!ViewedSerialCampaignsFile().WasSeen(_item.Id)); }
 
 Task SerialCodeRow::OnButtonClick() {
   using Detail = SerialCodeDetailModal;
@@ -57,8 +57,8 @@ Task SerialCodeRow::OnButtonClick() {
 }
 
 void SerialCodeScreen::FirstFrame() {
-  _blockAlert->SetActive(!SerialCodeCommon::HasCampaigns());
-  _verticalViewController->Set(SerialCodeCommon::CampaignsNow());
+  _alertBlock->SetActive(!SerialCodeCommon::HasCampaigns());
+  _list->Set(SerialCodeCommon::CampaignsNow());
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ class SerialCodeRow : public ListCellOf<SerialCodeInfo> {
 
   Part<TextElement> _campaignTitleText{this, "_serialCpTitleText"};
   Part<ProgressBar> _progressBar{this, "_progressBar"};
-  Part<GameObject> _completeObj{this, "_completeObj"}, _newObj{this, "_newObj"};
+  Part<GameObject> _completeMark{this, "_completeObj"}, _newMark{this, "_newObj"};
   Part<Button> _confirmButtonComplete{this, "_confirmButtonComplete"};
   Part<Button> _confirmButtonNotComplete{this, "_confirmButtonNotComplete"};
   SerialCodeInfo _item;
@@ -43,8 +43,8 @@ class SerialCodeScreen : public Component {
   void FirstFrame() override;
 
  private:
-  Part<SerialCodeList> _verticalViewController{this, "_verticalViewController"};
-  Part<GameObject> _blockAlert{this, "_blockAlert"};
+  Part<SerialCodeList> _list{this, "_verticalViewController"};
+  Part<GameObject> _alertBlock{this, "_blockAlert"};
 };
 
 }  // namespace velden

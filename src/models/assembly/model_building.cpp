@@ -69,13 +69,13 @@ void ModelBuilding::ReportMissingSetting(const String& path) {
   Log::Debug("設定ファイルが読み込めませんでした\n" + path);
 }
 
-void ModelBuilding::AddShadow(GameObject& parentObj, GameObject* shadeBone, Vector3 scale) {
+void ModelBuilding::AddShadow(GameObject& parent, GameObject* shadeBone, Vector3 scale) {
   Ref<TemplateFile> file = ResourceLoading::LoadNow<TemplateFile>("Shadow/Shadow");
   if (!file) {
     Log::Debug("影が読み込めませんでした");
     return;
   }
-  auto* shadow = Templates::Create<BlobShadow>(*file, &parentObj);
+  auto* shadow = Templates::Create<BlobShadow>(*file, &parent);
   shadow->gameObject().name = "Shadow";
   shadow->transform().scale = scale;
   shadow->transform().SetPosition({});

@@ -61,7 +61,7 @@ struct ModelBuilding {
   // move. A null path loads nothing.
   static Task LoadAnimation(Ptr<ModelBuilder> builder, String path);
 
-  static void AddShadow(GameObject& parentObj, GameObject* shadeBone, Vector3 scale);
+  static void AddShadow(GameObject& parent, GameObject* shadeBone, Vector3 scale);
   static void AddFade(GameObject& model);  // as the last step: only what hangs on the model by now fades with it
 
   // model_sounds.cpp

@@ -35,29 +35,29 @@ Ref<ModelPlacements> ModelCameraPlacer::ReadPlacements(const String& filePath) {
       filePath.Replace(".asset", "").Replace("Assets/BundlizeTarget/", ""));
 }
 
-void ModelCameraPlacer::PlaceFor(const String& modelName, Ptr<GameObject> cameraObj,
+void ModelCameraPlacer::PlaceFor(const String& modelName, Ptr<GameObject> cameraObject,
                                  const TransformValues& placeWithoutRow) {
   _modelName = ModelNameOf(modelName);
-  _cameraObj = std::move(cameraObj);
+  _camera = std::move(cameraObject);
   _placeWithoutRow = placeWithoutRow;
   PlaceCamera();
 }
 
 void ModelCameraPlacer::PlaceCamera() const {
-  if (!placements || !_cameraObj) return;
+  if (!placements || !_camera) return;
   const ModelPlacement* row = RowOfModel(placements->rows, _modelName);
-  (row ? TransformValues::Of(*row) : _placeWithoutRow).ApplyTo(_cameraObj->transform);
+  (row ? TransformValues::Of(*row) : _placeWithoutRow).ApplyTo(_camera->transform);
 }
 
 void ProfileModelCamera::Setup(const SetupParameter& param) {
   _param = param;
   _placer = gameObject().GetOrAdd<ModelCameraPlacer>();
   _placer->LoadPlacements("Assets/BundlizeTarget/Monster/Monster_Common/OffsetData/DetailModelOffsetData.asset");
-  if (param.ModelObj) FrameModel(*param.ModelObj);
+  if (param.Model) FrameModel(*param.Model);
 }
 
-void ProfileModelCamera::FrameModel(const GameObject& modelObj) const {
-  _placer->PlaceFor(modelObj.name, _param.CameraObj, {.Pos = _param.defaultPos, .Rot = {0, 180, 0}});
+void ProfileModelCamera::FrameModel(const GameObject& model) const {
+  _placer->PlaceFor(model.name, _param.FramingCamera, {.Pos = _param.defaultPos, .Rot = {0, 180, 0}});
 }
 
 }  // namespace velden

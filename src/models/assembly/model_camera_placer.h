@@ -38,12 +38,12 @@ class ModelCameraPlacer : public Component {
 
   void LoadPlacements(const String& fileName) { placements = ReadPlacements(fileName); }
   static Ref<ModelPlacements> ReadPlacements(const String& filePath);  // also by an authoring path
-  void PlaceFor(const String& modelName, Ptr<GameObject> cameraObj, const TransformValues& placeWithoutRow);
+  void PlaceFor(const String& modelName, Ptr<GameObject> cameraObject, const TransformValues& placeWithoutRow);
   void PlaceCamera() const;
 
  private:
   String _modelName = "";
-  Ptr<GameObject> _cameraObj;
+  Ptr<GameObject> _camera;
   TransformValues _placeWithoutRow;
 };
 
@@ -51,11 +51,11 @@ class ModelCameraPlacer : public Component {
 class ProfileModelCamera : public Component {
  public:
   struct SetupParameter {
-    Ptr<GameObject> ModelObj, CameraObj;
+    Ptr<GameObject> Model, FramingCamera;
     Vector3 defaultPos;  // of the camera, for a model without a row
   };
   void Setup(const SetupParameter& param);
-  void FrameModel(const GameObject& modelObj) const;
+  void FrameModel(const GameObject& model) const;
 
  private:
   Ptr<ModelCameraPlacer> _placer;

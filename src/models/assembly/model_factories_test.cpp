@@ -65,11 +65,11 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
     stage.Wait(0.5);
     EXPECT_EQ(rider.name, "pl_" + MasterRiderResource::Instance().Get(row.MasterRiderResourceId)->ResourceId);
     auto& weapons = *rider.Get<RiderWeapons>();
-    EXPECT_LT((weapons.mainWeaponObj->transform.WorldPosition() - BonePosition(rider, "_j100")).Length(), 0.15);
-    if (weapons.subWeaponObj) {  // the arrow lies in the quiver, the sheath hangs at the hip
+    EXPECT_LT((weapons.mainWeaponModel->transform.WorldPosition() - BonePosition(rider, "_j100")).Length(), 0.15);
+    if (weapons.subWeaponModel) {  // the arrow lies in the quiver, the sheath hangs at the hip
       bool isArrow = row.WeaponId.StartsWith("bow"), isSheath = row.WeaponId.StartsWith("swo");
       const char* bone = isArrow ? "_j002" : isSheath ? "_j000" : "_j101";
-      auto fromBone = weapons.subWeaponObj->transform.WorldPosition() - BonePosition(rider, bone);
+      auto fromBone = weapons.subWeaponModel->transform.WorldPosition() - BonePosition(rider, bone);
       EXPECT_LT(fromBone.Length(), isSheath ? 0.2 : 0.07);
     }
     EXPECT_NEAR(std::min(BonePosition(rider, "_j016").y, BonePosition(rider, "_j019").y), 0.1, 0.05)
@@ -79,7 +79,7 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
     EXPECT_TRUE(rider.Get<AudioRequest>()->Sounds());
 
     rider.Get<ModelFade>()->SetAlpha(0.5f);
-    auto blade = weapons.mainWeaponObj->GetInChildren<MeshRenderer>().at(0)->SharedMaterial();
+    auto blade = weapons.mainWeaponModel->GetInChildren<MeshRenderer>().at(0)->SharedMaterial();
     EXPECT_EQ(blade->GetColor("_FinalBaseColor").a, 0.5f);
     ExpectEveryMotionPlays(motions, RiderMotionPlayer::RIDER_MOTION_ID::WIN);
     rider.Destroy();
@@ -98,8 +98,8 @@ TEST_F(ModelCreateTest, ARiderAppearsWithHisWeaponsInHand) {
         EXPECT_FALSE(part->enabled()) << row.Id.str() << " " << part->gameObject().Path().str();
     }
     ASSERT_TRUE(handle->IsCompleted());
-    EXPECT_TRUE(handle->ModelObj()->GetInChildren<SkinnedMeshRenderer>().at(0)->enabled());
-    handle->ModelObj()->Destroy();
+    EXPECT_TRUE(handle->Model()->GetInChildren<SkinnedMeshRenderer>().at(0)->enabled());
+    handle->Model()->Destroy();
   }
 }
 
@@ -260,7 +260,7 @@ TEST_F(ModelCreateTest, WhatIsMissingIsNamedAndShowsAPlaceholder) {
 
   auto aoi = MasterRiderResource::Instance().Get(MasterRider::Instance().Get("rider_aoi")->MasterRiderResourceId);
   auto rider = Built(RiderModelFactory::CreateModel({aoi, RiderType::BATTLE, "lan999"}));
-  EXPECT_EQ(rider->Get<RiderWeapons>()->subWeaponObj->name, "sld999");
+  EXPECT_EQ(rider->Get<RiderWeapons>()->subWeaponModel->name, "sld999");
 }
 
 TEST_F(ModelCreateTest, AFigureWithoutAShadowCanStillFade) {

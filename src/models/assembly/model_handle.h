@@ -11,7 +11,7 @@ class ModelHandle {
   explicit ModelHandle(String name) : name(std::move(name)) {}
   const String name;  // the kind of model: ModelNames::StageModelHandleName, ...
 
-  const Ptr<GameObject>& ModelObj() const { return _model; }
+  const Ptr<GameObject>& Model() const { return _model; }
   bool IsCompleted() const { return _isCompleted; }
 
   // One callback, called at once where the model is complete already.

@@ -47,11 +47,11 @@ GameObject* AddChainsToParts(GameObject& skin, const RiderModelSettingAsset& set
   return face;
 }
 
+// Personalities count from 1, first the women's.
 String FacialPresetPath(std::uint32_t personality) {
   constexpr std::uint32_t Group = ModelNames::PersonalitiesPerGender;
-  bool isFemale = personality >= 1 && personality <= Group;
-  return Format("Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1:D3}_fa", isFemale ? "f" : "m",
-                personality - (isFemale ? 1 : Group + 1));
+  return Format("Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1:D3}_fa", personality > Group ? "m" : "f",
+                (personality - 1) % Group);
 }
 
 void AddFace(GameObject& face, GameObject* facialBone, const MasterRiderResourceRecord& resource) {
@@ -62,7 +62,8 @@ void AddFace(GameObject& face, GameObject* facialBone, const MasterRiderResource
     if (std::ranges::none_of(mesh->SharedMaterials(), isOfFace)) continue;
     auto* riderFace = mesh->gameObject().Add<RiderFace>();
     riderFace->faceBone = facialBone;
-    riderFace->facialPreset = ResourceLoading::LoadNow<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
+    if (resource.Personality)
+      riderFace->facialPreset = ResourceLoading::LoadNow<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
   }
 }
 
@@ -169,10 +170,10 @@ RiderModelFactory_RiderModelSetupParameter::RiderModelFactory_RiderModelSetupPar
     Ref<MasterRiderResourceRecord> resource, RiderModelKind type, String weaponId, std::uint64_t lifeSpan)
     : masterRiderResource(std::move(resource)), modelType(type), lifeSpan(lifeSpan), weaponId(std::move(weaponId)) {}
 
-Ref<ModelHandle> RiderModelFactory::CreateModel(const RiderSetup& setupParam, std::uint64_t lifeSpan) {
+Ref<ModelHandle> RiderModelFactory::CreateModel(const RiderSetup& setupParam, std::uint64_t weaponLifeSpan) {
   auto handle = New<ModelHandle>(ModelNames::RiderModelHandleName);
   auto& builder = ModelBuilder::Named("RiderModelBuilder");
-  builder.StartTask(BuildRider(&builder, handle, setupParam, lifeSpan));
+  builder.StartTask(BuildRider(&builder, handle, setupParam, weaponLifeSpan));
   return handle;
 }
 

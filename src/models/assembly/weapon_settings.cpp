@@ -10,10 +10,10 @@ namespace velden {
 
 VELDEN_COMPONENT(WeaponSettings)
 
-String WeaponSettings::CommandMotion(Ptr<GameObject> riderObj) const {
-  if (!riderObj) return "";
+String WeaponSettings::CommandMotion(Ptr<GameObject> riderModel) const {
+  if (!riderModel) return "";
   static const std::regex Form(R"(^09(\d){2}(_\d)?$)");
-  Ptr<RiderWeapons> weapons = riderObj->Get<RiderWeapons>();
+  Ptr<RiderWeapons> weapons = riderModel->Get<RiderWeapons>();
   String id = Format("09{0:D2}", weapons->weaponType);
   if (_asset && std::regex_match(_asset->overrideCommandSelectMotionId.str(), Form))
     id = _asset->overrideCommandSelectMotionId;

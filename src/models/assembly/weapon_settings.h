@@ -11,7 +11,7 @@ class WeaponSettings : public Component {
   void Setup(Ref<WeaponModelSettingAsset> asset) { _asset = std::move(asset); }
 
   // How the rider waits for a command: folder and name of a timeline. Empty without a rider.
-  String CommandMotion(Ptr<GameObject> riderObj) const;
+  String CommandMotion(Ptr<GameObject> riderModel) const;
 
  private:
   Ref<WeaponModelSettingAsset> _asset;

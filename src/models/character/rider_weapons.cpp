@@ -71,9 +71,9 @@ int HandsOf(WeaponKind type) {
 
 void RiderWeapons::SetWeapons(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon) {
   DestroyWeapons();
-  mainWeaponObj = std::move(mainWeapon);
-  subWeaponObj = std::move(subWeapon);
-  for (const Ptr<GameObject>& weapon : {mainWeaponObj, subWeaponObj}) {
+  mainWeaponModel = std::move(mainWeapon);
+  subWeaponModel = std::move(subWeapon);
+  for (const Ptr<GameObject>& weapon : {mainWeaponModel, subWeaponModel}) {
     if (!weapon) continue;
     weapon->SetParent(&gameObject(), /*staysInPlace=*/true);
     if (auto* follower = weapon->Get<WeaponOffset>()) follower->OfferSkeleton(gameObject().Find("null"));
@@ -81,14 +81,14 @@ void RiderWeapons::SetWeapons(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWea
 }
 
 void RiderWeapons::SetVisible(bool isMainVisible, bool isSubVisible) {
-  if (!mainWeaponObj && !subWeaponObj) Log::Warning("武器が設定されていません。SetWeaponを呼んでください");
-  if (mainWeaponObj) mainWeaponObj->SetActive(isMainVisible);
-  if (subWeaponObj) subWeaponObj->SetActive(isSubVisible);
+  if (!mainWeaponModel && !subWeaponModel) Log::Warning("武器が設定されていません。SetWeaponを呼んでください");
+  if (mainWeaponModel) mainWeaponModel->SetActive(isMainVisible);
+  if (subWeaponModel) subWeaponModel->SetActive(isSubVisible);
 }
 
 void RiderWeapons::DestroyWeapons() {
-  if (mainWeaponObj) mainWeaponObj->Destroy();
-  if (subWeaponObj) subWeaponObj->Destroy();
+  if (mainWeaponModel) mainWeaponModel->Destroy();
+  if (subWeaponModel) subWeaponModel->Destroy();
 }
 
 void RiderWeapons::PutWeaponsInHands() {
@@ -98,14 +98,14 @@ void RiderWeapons::PutWeaponsInHands() {
     if (bone && !weapon) Log::Warning(missing);
   };
   int hands = HandsOf(weaponType);
-  if (hands >= 1) hang(mainWeaponObj, "_j100", "メインウエポンオブジェクトが設定されていません！！！");
-  if (hands == 2) hang(subWeaponObj, "_j101", "サブウエポンオブジェクトが設定されていません！！！");
+  if (hands >= 1) hang(mainWeaponModel, "_j100", "メインウエポンオブジェクトが設定されていません！！！");
+  if (hands == 2) hang(subWeaponModel, "_j101", "サブウエポンオブジェクトが設定されていません！！！");
   FitGrips();
 }
 
 void RiderWeapons::PutWeaponsOnRoot() {
-  if (mainWeaponObj) HangAtOrigin(*mainWeaponObj, gameObject());
-  if (subWeaponObj) HangAtOrigin(*subWeaponObj, gameObject());
+  if (mainWeaponModel) HangAtOrigin(*mainWeaponModel, gameObject());
+  if (subWeaponModel) HangAtOrigin(*subWeaponModel, gameObject());
 }
 
 void RiderWeapons::HangAtOrigin(GameObject& object, GameObject& parent) {
@@ -120,8 +120,8 @@ void RiderWeapons::HangAtOrigin(GameObject& object, GameObject& parent) {
 void RiderWeapons::FitGrips() {
   auto* rider = Get<RiderTraits>();
   EnumRiderHeightNoHeel size = rider ? rider->HeightWithoutHeels() : EnumRiderHeightNoHeel::NONE;
-  CorrectGrip(mainWeaponObj, MainWeaponGrips, weaponType, size);
-  CorrectGrip(subWeaponObj, SubWeaponGrips, weaponType, size);
+  CorrectGrip(mainWeaponModel, MainWeaponGrips, weaponType, size);
+  CorrectGrip(subWeaponModel, SubWeaponGrips, weaponType, size);
 }
 
 }  // namespace velden

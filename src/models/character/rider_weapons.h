@@ -8,7 +8,7 @@ namespace velden {
 class RiderWeapons : public Component {
  public:
   WeaponKind weaponType = WeaponKind::SMALL_SWORD;
-  Ptr<GameObject> mainWeaponObj, subWeaponObj;  // its own; either may be null
+  Ptr<GameObject> mainWeaponModel, subWeaponModel;  // its own; either may be null
 
   void SetWeapons(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // those before are destroyed
   WeaponKind GetWeaponType() const { return weaponType; }

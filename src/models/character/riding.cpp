@@ -38,8 +38,8 @@ bool ReadSetting(const Json& from, RideParameter& to) {
       .Done();
 }
 
-void RidingPosture::Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj) {
-  rideMonster = std::move(rideMonsterObj);
+void RidingPosture::Init(bool adaptsPosture, Ptr<GameObject> monsterModel) {
+  rideMonster = std::move(monsterModel);
   if (!rideMonster) return;
   skeleton = gameObject().Find("null");
   if (!skeleton) skeleton = gameObject().Find("body/null");
@@ -127,31 +127,31 @@ void RidingPosture::BendLegs() {
   bend(rightKnee, rideParam->kneeAngles);
 }
 
-void RiderMounting::Ride(Ptr<GameObject> monsterObj, bool isOnPlayersSide, RIDER_MOTION_ID motion) {
+void RiderMounting::Ride(Ptr<GameObject> monsterModel, bool isOnPlayersSide, RIDER_MOTION_ID motion) {
   motionPlayer = Get<RiderMotionPlayer>();
   if (motion != RIDER_MOTION_ID::RIDE_START && motion != RIDER_MOTION_ID::RIDE_WAIT) {
     Log::Debug("ライド関連のモーションを設定してください");
     return;
   }
   if (motionPlayer->HasLoaded())
-    BeginRide(std::move(monsterObj), motion);
+    BeginRide(std::move(monsterModel), motion);
   else
-    StartTask(LoadAndRide(std::move(monsterObj), isOnPlayersSide, motion));
+    StartTask(LoadAndRide(std::move(monsterModel), isOnPlayersSide, motion));
 }
 
-Task RiderMounting::LoadAndRide(Ptr<GameObject> monsterObj, bool isOnPlayersSide, RIDER_MOTION_ID motion) {
+Task RiderMounting::LoadAndRide(Ptr<GameObject> monsterModel, bool isOnPlayersSide, RIDER_MOTION_ID motion) {
   co_await motionPlayer->LoadMotions(isOnPlayersSide);
-  BeginRide(std::move(monsterObj), motion);
+  BeginRide(std::move(monsterModel), motion);
 }
 
-void RiderMounting::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion) {
+void RiderMounting::BeginRide(Ptr<GameObject> monsterModel, RIDER_MOTION_ID motion) {
   motionPlayer->PlayMotion(motion);
   bool isSeated = motion == RIDER_MOTION_ID::RIDE_WAIT;
   if (!isSeated && posture) posture->PutSaddleBack();
   if (auto* heightFix = Get<RiderHeightFix>()) heightFix->fitsHeight = false;
   posture = Get<RidingPosture>();
   posture->SetEnabled(true);
-  posture->Init(isSeated, std::move(monsterObj));
+  posture->Init(isSeated, std::move(monsterModel));
 }
 
 void RiderMounting::StopRide() {

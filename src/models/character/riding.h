@@ -15,7 +15,7 @@ class RidingPosture : public Component {
   static constexpr float UsualLookPitch = 8.995438f, RideLookLimitUp = 89.21f, RideLookLimitDown = 19.65f;
 
   // Hangs the rider on the saddle, in his own size. Without `adaptsPosture` he only sits there.
-  void Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj);
+  void Init(bool adaptsPosture, Ptr<GameObject> monsterModel);
   void PutSaddleBack();
   void CorrectFully() { correctionWeight = 1; }
 
@@ -40,14 +40,14 @@ class RiderMounting : public Component {
   using RIDER_MOTION_ID = RiderMotionPlayer::RIDER_MOTION_ID;
 
   // RIDE_START or RIDE_WAIT; it begins once the rider's timelines have loaded.
-  void Ride(Ptr<GameObject> monsterObj, bool isOnPlayersSide, RIDER_MOTION_ID motion);
+  void Ride(Ptr<GameObject> monsterModel, bool isOnPlayersSide, RIDER_MOTION_ID motion);
   void StopRide();  // the rider stays below the saddle until somebody takes him
 
   void Enabled() override;
 
  private:
-  Task LoadAndRide(Ptr<GameObject> monsterObj, bool isOnPlayersSide, RIDER_MOTION_ID motion);
-  void BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion);
+  Task LoadAndRide(Ptr<GameObject> monsterModel, bool isOnPlayersSide, RIDER_MOTION_ID motion);
+  void BeginRide(Ptr<GameObject> monsterModel, RIDER_MOTION_ID motion);
 
   Ptr<RiderMotionPlayer> motionPlayer;
   Ptr<RidingPosture> posture;

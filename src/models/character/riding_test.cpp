@@ -115,16 +115,16 @@ TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
         Case{LARGE_SWORD, EnumRiderHeight::MALE_L, "_j100Rider", {0.015f, 0.015f, 0.13f}, {}},
         Case{LANCE, EnumRiderHeight::NONE, "_j100_j101", {}, {}},
         Case{MAX, EnumRiderHeight::MALE_L, "RiderRider", {}, {}}}) {
-    Ptr<GameObject> before = weapons.mainWeaponObj;
+    Ptr<GameObject> before = weapons.mainWeaponModel;
     weapons.weaponType = each.type;
     setting.RiderHeightType = each.height;
     weapons.SetWeapons(stage.world.New("Main"), stage.world.New("Sub"));
     weapons.PutWeaponsInHands();
     stage.Step();
     EXPECT_FALSE(before);
-    EXPECT_EQ(weapons.mainWeaponObj->parent()->name + weapons.subWeaponObj->parent()->name, each.parents);
-    EXPECT_EQ(weapons.mainWeaponObj->transform.Position(), each.main);
-    EXPECT_EQ(weapons.subWeaponObj->transform.Position(), each.sub);
+    EXPECT_EQ(weapons.mainWeaponModel->parent()->name + weapons.subWeaponModel->parent()->name, each.parents);
+    EXPECT_EQ(weapons.mainWeaponModel->transform.Position(), each.main);
+    EXPECT_EQ(weapons.subWeaponModel->transform.Position(), each.sub);
   }
 }
 

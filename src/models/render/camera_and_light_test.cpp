@@ -39,7 +39,7 @@ TEST(LightManager, ATimelinesLightTakesOverWhileTheStagesAreOff) {
   auto second = lights.Create(PLAYER, LightOrigin::STAGE, {}, &turned);
   auto enemy = lights.Create(ENEMY, LightOrigin::STAGE, {}, &turned);
   auto timeline = lights.Create(PLAYER, LightOrigin::TIMELINE, {}, nullptr);
-  EXPECT_THAT(first->lightObj->transform.WorldRotation().Rotate({0, 0, 1}), IsNear({-0.683f, -0.259f, -0.683f}));
+  EXPECT_THAT(first->lightObject->transform.WorldRotation().Rotate({0, 0, 1}), IsNear({-0.683f, -0.259f, -0.683f}));
 
   lights.SetStageLightActive(false, PLAYER);
   EXPECT_EQ(timeline->light, Light::For(hero));

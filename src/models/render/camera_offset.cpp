@@ -35,7 +35,7 @@ void CameraOffset::ResetOffset() {
 }
 
 void CameraOffset::SetOffset(Vector3 translate, Vector3 rotation) {
-  Matrix camera = _cameraObj ? LocalMatrix(_cameraObj->transform) : Matrix{};
+  Matrix camera = _camera ? LocalMatrix(_camera->transform) : Matrix{};
   Matrix rig = camera * Matrix::Of(translate, Quaternion::FromEuler(rotation), Unscaled) * camera.Inverse();
   transform().SetPosition(rig.position);
   transform().rotation = rig.Rotation();
@@ -50,7 +50,7 @@ void CameraOffset::StartOffsetAnimation(Vector3 startTranslate, Vector3 startRot
 void CameraOffset::Created() {
   // What lies below wakes after this object, and so counts as inactive yet.
   auto cameras = gameObject().GetInChildren<Camera>(/*inactiveToo=*/true);
-  if (!cameras.empty()) _cameraObj = &cameras.front()->gameObject();
+  if (!cameras.empty()) _camera = &cameras.front()->gameObject();
 }
 
 void CameraOffset::LateUpdate() {

@@ -37,7 +37,7 @@ class CameraOffset : public Component {
   void LateUpdate() override;
 
  private:
-  Ptr<GameObject> _cameraObj;
+  Ptr<GameObject> _camera;
   std::optional<CameraOffsetInterpolation> _interpolation;
 };
 

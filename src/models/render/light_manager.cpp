@@ -13,7 +13,7 @@ bool IsStageLight(const LightHandle& handle, LightSide side) {
 }  // namespace
 
 void LightHandle::SetActive(bool isActive) const {
-  if (lightObj) lightObj->SetActive(isActive);
+  if (lightObject) lightObject->SetActive(isActive);
 }
 
 Ref<LightHandle> LightManager::Create(LightSide side, LightOrigin origin, Color color, GameObject* parent) {
@@ -31,7 +31,7 @@ Ref<LightHandle> LightManager::Create(LightSide side, LightOrigin origin, Color 
 void LightManager::RemoveLight(Ref<LightHandle> handle) {
   if (!handle) return;
   handle->SetActive(false);
-  if (handle->lightObj) handle->lightObj->Destroy();
+  if (handle->lightObject) handle->lightObject->Destroy();
   std::erase(_lights, handle);
 }
 

@@ -9,7 +9,7 @@ VELDEN_ENUM(LightSide, PLAYER, ENEMY, HOME, COUNT)
 VELDEN_ENUM(LightOrigin, STAGE, TIMELINE)
 
 struct LightHandle {
-  Ptr<GameObject> lightObj;
+  Ptr<GameObject> lightObject;
   Ptr<Light> light;
   LightSide side;
   LightOrigin origin;

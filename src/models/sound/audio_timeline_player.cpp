@@ -46,10 +46,10 @@ void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attribute, 
 // In a tag's skill the rider plays the monster's core sounds.
 void AudioTimelinePlayer::GiveRiderTagSounds() const {
   auto* info = gameObject().parent() ? gameObject().parent()->Get<StagedAction>() : nullptr;
-  if (!info || !info->riderObj || !info->monsterObj) return;
-  auto* riderPlayer = info->riderObj->Get<AudioRequest>();
+  if (!info || !info->riderModel || !info->monsterModel) return;
+  auto* riderPlayer = info->riderModel->Get<AudioRequest>();
   if (!riderPlayer) return;
-  Ref<ModelSounds> ofMonster = SoundSetOf(*info->monsterObj);
+  Ref<ModelSounds> ofMonster = SoundSetOf(*info->monsterModel);
   Ref<AudioRequestTableAsset> core = ofMonster ? ofMonster->TableOf(AUDIO_CATEGORY::RIDER_CORE_TAG) : nullptr;
   auto set = New<ModelSounds>();
   set->CopyFrom(riderPlayer->Sounds(), /*sharesTables=*/true);
@@ -59,14 +59,14 @@ void AudioTimelinePlayer::GiveRiderTagSounds() const {
 }
 
 // Only a timeline that plays from the two tables has them loaded.
-void AudioTimelinePlayer::LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
+void AudioTimelinePlayer::LoadAttributeSounds(Ptr<GameObject> riderModel, Ptr<GameObject> monsterModel) {
   bool isNeeded = std::ranges::any_of(_clips, [](auto& clip) { return clip.asset->UsesAttributeTables(); });
-  if (!isNeeded || !_change.IsChanged() || (!riderObj && !monsterObj)) return;
+  if (!isNeeded || !_change.IsChanged() || (!riderModel && !monsterModel)) return;
   auto index = static_cast<std::size_t>(_change.attribute);
   if (index >= std::size(Audio::SkillAttributeFolders)) return;
   const char* attribute = Audio::SkillAttributeFolders[index];
-  const char* kind = monsterObj ? "em" : "pl";
-  String model = monsterObj ? SoundNameOfMonster(*monsterObj) : riderObj->name.Replace("(Clone)", "");
+  const char* kind = monsterModel ? "em" : "pl";
+  String model = monsterModel ? SoundNameOfMonster(*monsterModel) : riderModel->name.Replace("(Clone)", "");
   _change.ownTable =
       LoadAttributeTable(Format("Sound/se/ef/{0}_ef/{2}/{1}/snd_{2}_ef_{1}_srqr", kind, attribute, model), life());
   _change.commonTable =

@@ -11,7 +11,7 @@ class AudioTimelinePlayer : public Component {
   Ptr<GameObject> Owner;  // the model whose players it uses
 
   void Init(bool isMute, EnumSkillAttributeChange attribute, std::int32_t level);
-  void LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
+  void LoadAttributeSounds(Ptr<GameObject> riderModel, Ptr<GameObject> monsterModel);
   void ArmClipsAfter(double currentTime);
   void FadeOutAllTracks() const;
   void FadeOutTrack(const String& trackName) const;

@@ -33,7 +33,7 @@ class FigureStage : public testing::Test {
   Ptr<GameObject> Built(const Ref<ModelHandle>& handle) {
     EXPECT_FALSE(handle->IsCompleted()) << "never inside the factory's call";
     LoadUntil([&] { return handle->IsCompleted(); });
-    return handle->ModelObj();
+    return handle->Model();
   }
   GameObject& Rider(const String& id, RiderType type) {
     return *Built(RiderModelFactory::CreateModel({MasterRider::Instance().Get(id), type}));

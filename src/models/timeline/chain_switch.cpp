@@ -18,11 +18,11 @@ void ChainSwitchClip::CopyFrom(const ChainSwitchAsset& asset) {
   ChainType = asset.ChainType;
 }
 
-void ChainSwitchFollower::Setup(Ptr<GameObject> riderObj) {
-  _riderObj = riderObj;
-  if (!riderObj) return;
+void ChainSwitchFollower::Setup(Ptr<GameObject> riderModel) {
+  _rider = riderModel;
+  if (!riderModel) return;
   _chains.clear();
-  for (SwingingChain* chain : riderObj->GetInChildren<SwingingChain>(/*inactiveToo=*/true)) _chains.push_back(chain);
+  for (SwingingChain* chain : riderModel->GetInChildren<SwingingChain>(/*inactiveToo=*/true)) _chains.push_back(chain);
 }
 
 Ref<ChainSwitchClip> ChainSwitchFollower::ReadClip(const TimelineClip& clip) const {
@@ -34,7 +34,7 @@ Ref<ChainSwitchClip> ChainSwitchFollower::ReadClip(const TimelineClip& clip) con
 }
 
 void ChainSwitchFollower::FollowClip(const ChainSwitchClip& data, double) {
-  if (!_riderObj || static_cast<std::size_t>(data.ChainType) >= std::size(ChainNames)) return;
+  if (!_rider || static_cast<std::size_t>(data.ChainType) >= std::size(ChainNames)) return;
   const char* name = ChainNames[static_cast<int>(data.ChainType)];
   for (auto& chain : _chains) {
     if (!chain || !chain->ChainAsset() || !chain->ChainAsset()->name.Contains(name)) continue;
@@ -46,7 +46,7 @@ void ChainSwitchFollower::FollowClip(const ChainSwitchClip& data, double) {
 
 // It stays in the pose that it has after one more step.
 void ChainSwitchFollower::Settle(SwingingChain& chain) const {
-  if (auto* rider = _riderObj->Get<RiderModel>()) rider->ResetChains();
+  if (auto* rider = _rider->Get<RiderModel>()) rider->ResetChains();
   std::uint32_t attributes = chain.Solver().GetFlags();
   chain.Solver().SetFlags(cloth::ChainSolver::STEPS_IN_LATE_UPDATE);
   chain.UpdateAlone();

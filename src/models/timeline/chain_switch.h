@@ -21,7 +21,7 @@ struct ChainSwitchClip : FollowedClip {
 class ChainSwitchFollower : public TrackFollower<ChainSwitchClip> {
  public:
   static constexpr const char* ChainNames[] = {"_hr", "_bd", "_"};  // in an asset's name, by type
-  void Setup(Ptr<GameObject> riderObj);
+  void Setup(Ptr<GameObject> riderModel);
 
   String FollowedTrackName() const override { return TimelineDefine::ChainSwitchTrackName; }
   Ref<ChainSwitchClip> ReadClip(const TimelineClip& clip) const override;
@@ -30,7 +30,7 @@ class ChainSwitchFollower : public TrackFollower<ChainSwitchClip> {
 
  private:
   void Settle(SwingingChain& chain) const;
-  Ptr<GameObject> _riderObj;
+  Ptr<GameObject> _rider;
   std::vector<Ptr<SwingingChain>> _chains;
 };
 

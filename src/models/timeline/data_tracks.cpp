@@ -19,9 +19,9 @@ static bool ReadSetting(const Json& from, TimelineCameraOffsetAsset& to) {
 }
 VELDEN_TIMELINE_CLIP("cameraOffset", TimelineCameraOffsetAsset)
 
-void CameraOffsetFollower::Setup(Ptr<GameObject> cameraParentObj) {
+void CameraOffsetFollower::Setup(Ptr<GameObject> cameraParent) {
   TimelineName = gameObject().name;
-  _cameraParentObj = std::move(cameraParentObj);
+  _cameraParent = std::move(cameraParent);
 }
 
 Ref<CameraOffsetClip> CameraOffsetFollower::ReadClip(const TimelineClip& clip) const {
@@ -29,8 +29,8 @@ Ref<CameraOffsetClip> CameraOffsetFollower::ReadClip(const TimelineClip& clip) c
 }
 
 void CameraOffsetFollower::FollowClip(const CameraOffsetClip& data, double currentTime) {
-  if (data.state != FollowedClip::State::START || !_cameraParentObj) return;
-  if (auto* listener = _cameraParentObj->Get<TimelineCameraOffsetListener>())
+  if (data.state != FollowedClip::State::START || !_cameraParent) return;
+  if (auto* listener = _cameraParent->Get<TimelineCameraOffsetListener>())
     listener->ReceiveOffset(data.StartTransOffset, data.StartRotateOffset, data.EndTransOffset, data.EndRotateOffset,
                             static_cast<float>(data.endTime - currentTime));
 }
@@ -40,8 +40,8 @@ static bool ReadSetting(const Json& from, TimelineHeightFixAsset& to) {
 }
 VELDEN_TIMELINE_CLIP("heightFix", TimelineHeightFixAsset)
 
-void HeightFixFollower::Setup(Ptr<GameObject> riderObj) {
-  if (riderObj) _targetHeightFix = riderObj->Get<RiderHeightFix>();
+void HeightFixFollower::Setup(Ptr<GameObject> riderModel) {
+  if (riderModel) _targetHeightFix = riderModel->Get<RiderHeightFix>();
 }
 
 Ref<HeightFixClip> HeightFixFollower::ReadClip(const TimelineClip& clip) const {
@@ -79,11 +79,11 @@ static bool ReadSetting(const Json& from, TimelineJointFixAsset& to) {
 }
 VELDEN_TIMELINE_CLIP("jointFix", TimelineJointFixAsset)
 
-void JointFixFollower::Setup(Ptr<GameObject> riderObj) {
-  if (!riderObj) return;
-  auto joints = ActiveObjectsOf(riderObj.get());
+void JointFixFollower::Setup(Ptr<GameObject> riderModel) {
+  if (!riderModel) return;
+  auto joints = ActiveObjectsOf(riderModel.get());
   _jointTransforms.assign(joints.begin(), joints.end());
-  if (auto* setting = riderObj->Get<RiderTraits>()) _riderHeightType = setting->RiderHeightType;
+  if (auto* setting = riderModel->Get<RiderTraits>()) _riderHeightType = setting->RiderHeightType;
 }
 
 Ref<JointFixClip> JointFixFollower::ReadClip(const TimelineClip& clip) const {

@@ -37,13 +37,13 @@ class TimelineCameraOffsetListener : public Component {
 
 class CameraOffsetFollower : public TrackFollower<CameraOffsetClip> {
  public:
-  void Setup(Ptr<GameObject> cameraParentObj);  // it lies beside its timeline's player
+  void Setup(Ptr<GameObject> cameraParent);  // it lies beside its timeline's player
   String FollowedTrackName() const override { return TimelineDefine::CameraOffsetTrackName; }
   Ref<CameraOffsetClip> ReadClip(const TimelineClip& clip) const override;
   void FollowClip(const CameraOffsetClip& data, double currentTime) override;
 
  private:
-  Ptr<GameObject> _cameraParentObj;
+  Ptr<GameObject> _cameraParent;
 };
 
 struct TimelineHeightFixAsset : ClipAsset {
@@ -53,7 +53,7 @@ using HeightFixClip = FollowedClipOf<TimelineHeightFixAsset>;
 
 class HeightFixFollower : public TrackFollower<HeightFixClip> {
  public:
-  void Setup(Ptr<GameObject> riderObj);
+  void Setup(Ptr<GameObject> riderModel);
   String FollowedTrackName() const override { return TimelineDefine::HeightFixTrackName; }
   Ref<HeightFixClip> ReadClip(const TimelineClip& clip) const override;
   void FollowClip(const HeightFixClip& data, double currentTime) override;
@@ -79,7 +79,7 @@ using JointFixClip = FollowedClipOf<TimelineJointFixAsset>;
 
 class JointFixFollower : public TrackFollower<JointFixClip> {
  public:
-  void Setup(Ptr<GameObject> riderObj);
+  void Setup(Ptr<GameObject> riderModel);
   String FollowedTrackName() const override { return TimelineDefine::JointFixTrackName; }
   Ref<JointFixClip> ReadClip(const TimelineClip& clip) const override;
   void FollowClip(const JointFixClip& data, double currentTime) override;

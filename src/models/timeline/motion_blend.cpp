@@ -100,20 +100,20 @@ void MotionBlendFile::MakeEmptyRuleSet(const String& modelName) {
   SetRuleSet(New<MotionBlendRuleSet>(MotionBlendRuleSet{.ModelName = modelName}));
 }
 
-String MotionBlendFile::PathForWeaponOf(const GameObject* riderObj) {
-  if (!riderObj) return "";
-  auto* weapons = riderObj->Get<RiderWeapons>();
+String MotionBlendFile::PathForWeaponOf(const GameObject* riderModel) {
+  if (!riderModel) return "";
+  auto* weapons = riderModel->Get<RiderWeapons>();
   auto type = static_cast<std::size_t>(weapons ? weapons->weaponType : WeaponKind::BLADE);
   if (type >= ModelNames::WeaponCodes.size()) return "";
   return Format("{0}waza/{1}/tl_mot_blend.json", RiderBlendFolder, ModelNames::WeaponCodes[type]);
 }
 
-String MotionBlendFile::PathForRider(const GameObject* riderObj) {
-  return riderObj ? String(RiderBlendFolder) + "tl_mot_blend_common.json" : "";
+String MotionBlendFile::PathForRider(const GameObject* riderModel) {
+  return riderModel ? String(RiderBlendFolder) + "tl_mot_blend_common.json" : "";
 }
 
-String MotionBlendFile::PathForMonster(const GameObject* monsterObj) {
-  return monsterObj ? "Assets/BundlizeTarget/Monster/tl_mot_blend.json" : "";
+String MotionBlendFile::PathForMonster(const GameObject* monsterModel) {
+  return monsterModel ? "Assets/BundlizeTarget/Monster/tl_mot_blend.json" : "";
 }
 
 MotionBlender::MotionBlender(const String& filePath) : _fileHandle(New<MotionBlendFile>(filePath)) {

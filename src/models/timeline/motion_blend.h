@@ -37,9 +37,9 @@ class MotionBlendFile {
   void MakeEmptyRuleSet(const String& modelName);
 
   // Empty: there is no such file.
-  static String PathForWeaponOf(const GameObject* riderObj);
-  static String PathForRider(const GameObject* riderObj);
-  static String PathForMonster(const GameObject* monsterObj);
+  static String PathForWeaponOf(const GameObject* riderModel);
+  static String PathForRider(const GameObject* riderModel);
+  static String PathForMonster(const GameObject* monsterModel);
 
  private:
   struct State {

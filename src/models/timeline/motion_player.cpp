@@ -110,9 +110,9 @@ void MotionPlayer::Update() {
   if (_isRepeated) DropTimeline(_previousMotion);
 }
 
-Task MotionPlayer::CallAfterFirstPass(Ptr<TimelinePhase> phaseController, Action<> action) {
-  while (phaseController && !phaseController->HasPlayedOnce()) co_await NextFrame();
-  if (phaseController) action();
+Task MotionPlayer::CallAfterFirstPass(Ptr<TimelinePhase> phase, Action<> action) {
+  while (phase && !phase->HasPlayedOnce()) co_await NextFrame();
+  if (phase) action();
 }
 
 void MotionPlayer::DestroyTimelineObject() {

@@ -48,7 +48,7 @@ class MotionPlayer : public Component {
     std::int32_t index;
   };
   void BlendFromPrevious();
-  static Task CallAfterFirstPass(Ptr<TimelinePhase> phaseController, Action<> action);
+  static Task CallAfterFirstPass(Ptr<TimelinePhase> phase, Action<> action);
 
   Ptr<StagedAction> _currentMotion, _previousMotion;
   std::int32_t _motionIndex = NoMotion;

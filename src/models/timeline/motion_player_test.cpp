@@ -127,8 +127,8 @@ TEST_F(MotionPlayerTest, EveryKindOfRiderHasAllItsMotions) {
     setting->RiderPersonality = static_cast<EnumRiderPersonality>(++kind);
     auto* weapons = model.GetOrAdd<RiderWeapons>();
     weapons->weaponType = weapon;
-    weapons->mainWeaponObj = model.NewChild("Weapon");
-    weapons->mainWeaponObj->Add<WeaponSettings>();
+    weapons->mainWeaponModel = model.NewChild("Weapon");
+    weapons->mainWeaponModel->Add<WeaponSettings>();
     EXPECT_TRUE(Load(*model.Add<RiderMotionPlayer>(), 13).CurrentTimeline());
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
@@ -162,14 +162,14 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
     for (int tenth = 0; tenth < first.duration * 10 && !action->name.Contains("_212"); ++tenth) {  // but one that flees
       stage.Step(1, 0.1);
       Vector3 head =
-          info->cameraObj->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());
+          info->cameraObject->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());
       EXPECT_TRUE(head.z > 0.5 && Rect({0, 0, 1, 1}).Contains({head.x, head.y}))
           << tenth << ": " << head.x << " " << head.y;
     }
     info->DestroyTimeline(true);
     for (const TimelineEffect& effect : action->playerEffects->effects)
       for (const TimelineEffectVariant& variant : effect.variants)
-        EXPECT_TRUE(Templates::Find(variant.effectPrefab.path).root);
+        EXPECT_TRUE(Templates::Find(variant.effectTemplate.path).root);
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
 }

@@ -47,13 +47,13 @@ EnumSkillAttributeChange StagedActions::AttributeChangeOf(EnumAttribute attribut
 
 void StagedAction::CreateTimeline(const Ref<StagedActionAsset>& asset, const TimelineCast& cast) {
   actionAsset = asset;
-  riderObj = cast.rider;
-  monsterObj = cast.monster;
+  riderModel = cast.rider;
+  monsterModel = cast.monster;
   side = cast.side;
   const auto& motion =
       CreateTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MotionTimelineName, asset->motionTimeline);
   motion.timelinePlayer->wrap = cast.wrapMode;
-  motion.phaseController->Init();
+  motion.phase->Init();
 
   bool isTurned = side == PartySide::ENEMY && HasTrack(TimelineDefine::EnemyCameraTrackName);
   _facing = Quaternion::FromEuler({0, isTurned ? 180.0f : 0, 0});
@@ -94,49 +94,49 @@ void StagedAction::CreateCamera() {
   // The camera's track is made for a figure of size 1. A timeline of neither kind leaves the root as it is.
   const String& name = gameObject().name;
   bool isOfMonster = name.Contains("_mo_"), isOfRider = !isOfMonster && name.Contains("_pl_");
-  if (isOfRider && !riderObj) Log::Debug("ERROR!" + name);
-  if (isOfMonster && monsterObj) root->transform.scale = monsterObj->transform.WorldScale();
-  if (isOfRider && riderObj) root->transform.scale = riderObj->transform.WorldScale();
+  if (isOfRider && !riderModel) Log::Debug("ERROR!" + name);
+  if (isOfMonster && monsterModel) root->transform.scale = monsterModel->transform.WorldScale();
+  if (isOfRider && riderModel) root->transform.scale = riderModel->transform.WorldScale();
 
-  cameraObj = root->NewChild(TimelineDefine::TimelineCameraName);
-  cameraObj->Add<Animator>();
-  auto* camera = cameraObj->Add<Camera>();
+  cameraObject = root->NewChild(TimelineDefine::TimelineCameraName);
+  cameraObject->Add<Animator>();
+  auto* camera = cameraObject->Add<Camera>();
   camera->nearPlane = TimelineDefine::NearClip;
   camera->farPlane = TimelineDefine::FarClip;
   camera->usePhysicalProperties = true;
   camera->sensorSize = sensorSize;
   camera->cullingMask = camera->cullingMask & ~MaskOf(Layer::TouchEffect);
-  auto* outline = cameraObj->Add<StencilOutlineFilter>();
-  cameraObj->Add<CameraAspectResolver>()->SetSensorSize(sensorSize);
+  auto* outline = cameraObject->Add<StencilOutlineFilter>();
+  cameraObject->Add<CameraAspectResolver>()->SetSensorSize(sensorSize);
   LoadCameraProfile<StencilOutlineProfile>(outline, "PostProcessingProfile/VeldenStencilOutlineProfile",
                                            "ステンシルアウトラインが見つかりません");
-  LoadCameraProfile<PostProcessingProfile>(cameraObj->Add<PostProcessingBehaviour>(),
+  LoadCameraProfile<PostProcessingProfile>(cameraObject->Add<PostProcessingBehaviour>(),
                                            "PostProcessingProfile/VeldenStandard", "ポストプロセスが見つかりません");
-  if (track) Motion().SetBinding(track, cameraObj);
+  if (track) Motion().SetBinding(track, cameraObject);
 }
 
 StagedAction::TimelineState StagedAction::BindRider() {
-  if (!riderObj || !HasTrack(TimelineDefine::RiderTrackName)) return TimelineState::IDLE;
-  Motion().SetBinding(TimelineDefine::RiderTrackName, riderObj);
-  _riderWeapons = riderObj->Get<RiderWeapons>();
-  _riderHeightFix = riderObj->Get<RiderHeightFix>();
+  if (!riderModel || !HasTrack(TimelineDefine::RiderTrackName)) return TimelineState::IDLE;
+  Motion().SetBinding(TimelineDefine::RiderTrackName, riderModel);
+  _riderWeapons = riderModel->Get<RiderWeapons>();
+  _riderHeightFix = riderModel->Get<RiderHeightFix>();
   _isMainWeaponVisible = HasTrack(TimelineDefine::MainWeaponTrackName);
   _isSubWeaponVisible = HasTrack(TimelineDefine::SubWeaponTrackName);
   _isShared = IsSharedAction();
   ShowWeapons();
   PrepareRider();
   if (_riderWeapons) {
-    Motion().SetBinding(TimelineDefine::MainWeaponTrackName, _riderWeapons->mainWeaponObj);
-    Motion().SetBinding(TimelineDefine::SubWeaponTrackName, _riderWeapons->subWeaponObj);
+    Motion().SetBinding(TimelineDefine::MainWeaponTrackName, _riderWeapons->mainWeaponModel);
+    Motion().SetBinding(TimelineDefine::SubWeaponTrackName, _riderWeapons->subWeaponModel);
   }
-  riderObj->transform.rotation = _facing;
-  return monsterObj ? TimelineState::TOGETHER : TimelineState::ALONE;
+  riderModel->transform.rotation = _facing;
+  return monsterModel ? TimelineState::TOGETHER : TimelineState::ALONE;
 }
 
 StagedAction::TimelineState StagedAction::BindMonster() {
-  if (!monsterObj) return TimelineState::IDLE;
-  Motion().SetBinding(TimelineDefine::MonsterTrackName, monsterObj);
-  monsterObj->transform.rotation = _facing;
+  if (!monsterModel) return TimelineState::IDLE;
+  Motion().SetBinding(TimelineDefine::MonsterTrackName, monsterModel);
+  monsterModel->transform.rotation = _facing;
   return TimelineState::ALONE;
 }
 
@@ -150,9 +150,9 @@ void StagedAction::CreateFollowers(const TimelineCast& cast) {
                        const char* track) {
     const auto& entry = CreateTimelineObject(type, name, asset);
     auto* sounds = entry.object->Add<AudioTimelinePlayer>();
-    sounds->Owner = riderObj && (type == TIMELINE_TYPE::SOUND_TAG || !monsterObj) ? riderObj : monsterObj;
+    sounds->Owner = riderModel && (type == TIMELINE_TYPE::SOUND_TAG || !monsterModel) ? riderModel : monsterModel;
     sounds->Init(cast.isMute, cast.attribute, cast.level);
-    sounds->LoadAttributeSounds(riderObj, monsterObj);
+    sounds->LoadAttributeSounds(riderModel, monsterModel);
     AddFollower(entry, track);
   };
   const StagedActionAsset& asset = *actionAsset;
@@ -167,7 +167,7 @@ void StagedAction::CreateFollowers(const TimelineCast& cast) {
 }
 
 void StagedAction::AddFollower(const ActionTimeline& entry, std::string_view carrierTrack) {
-  entry.phaseController->Init();
+  entry.phase->Init();
   Motion().SetBinding(carrierTrack, entry.object);
   auto* follower = entry.object->Add<TimelineFollower>();
   follower->followedTimeline = TimelineOf(TIMELINE_TYPE::MOTION).timelinePlayer;
@@ -177,21 +177,22 @@ void StagedAction::AddFollower(const ActionTimeline& entry, std::string_view car
 void StagedAction::AddDataTracks() {
   GameObject& object = gameObject();
   if (HasTrack(TimelineDefine::StateChangeTrackName))
-    object.GetOrAdd<StateChangeFollower>()->Init(riderObj, monsterObj);
-  if (riderObj && HasTrack(TimelineDefine::HeightFixTrackName)) object.GetOrAdd<HeightFixFollower>()->Setup(riderObj);
-  if (riderObj && HasTrack(TimelineDefine::ChainSwitchTrackName)) {
-    object.GetOrAdd<ChainSwitchFollower>()->Setup(riderObj);
-    if (auto* model = riderObj->Get<RiderModel>()) model->SetSwingsOnlyWhenSeen(false);
+    object.GetOrAdd<StateChangeFollower>()->Init(riderModel, monsterModel);
+  if (riderModel && HasTrack(TimelineDefine::HeightFixTrackName))
+    object.GetOrAdd<HeightFixFollower>()->Setup(riderModel);
+  if (riderModel && HasTrack(TimelineDefine::ChainSwitchTrackName)) {
+    object.GetOrAdd<ChainSwitchFollower>()->Setup(riderModel);
+    if (auto* model = riderModel->Get<RiderModel>()) model->SetSwingsOnlyWhenSeen(false);
   }
   if (HasTrack(TimelineDefine::ModelTransparentTrackName))
-    object.GetOrAdd<TransparencyFollower>()->Setup({riderObj, monsterObj});
-  if (riderObj && HasTrack(TimelineDefine::JointFixTrackName)) object.GetOrAdd<JointFixFollower>()->Setup(riderObj);
+    object.GetOrAdd<TransparencyFollower>()->Setup({riderModel, monsterModel});
+  if (riderModel && HasTrack(TimelineDefine::JointFixTrackName)) object.GetOrAdd<JointFixFollower>()->Setup(riderModel);
 }
 
 void StagedAction::Play() {
   gameObject().SetActive(true);
   for (const ActionTimeline& entry : _timelines)
-    if (entry) entry.phaseController->Restart();
+    if (entry) entry.phase->Restart();
   _currentState = std::exchange(_requestedState, TimelineState::IDLE);
 }
 
@@ -244,12 +245,12 @@ const Ref<LightHandle>& StagedAction::GetOrMakeLight() {
 
 LightSide StagedAction::GetLightSide() const { return side == PartySide::ENEMY ? LightSide::ENEMY : LightSide::PLAYER; }
 
-void StagedAction::ForgetFigures() { riderObj = monsterObj = nullptr; }
+void StagedAction::ForgetFigures() { riderModel = monsterModel = nullptr; }
 
 void StagedAction::DestroyTimeline(bool destroysModels) {
   DestroyCreated();
   _followers.clear();
-  for (const Ptr<GameObject>& model : {riderObj, monsterObj})
+  for (const Ptr<GameObject>& model : {riderModel, monsterModel})
     if (destroysModels && model) model->Destroy();
   gameObject().Destroy();
 }

@@ -37,7 +37,7 @@ struct TimelineCast {
 struct ActionTimeline {
   Ptr<GameObject> object;
   Ptr<TimelinePlayer> timelinePlayer;
-  Ptr<TimelinePhase> phaseController;
+  Ptr<TimelinePhase> phase;
   explicit operator bool() const { return bool(object); }
 };
 
@@ -48,9 +48,9 @@ class StagedAction : public Component {
   static constexpr Vector2 sensorSize{4.196f, 7.439f};
 
   Ref<StagedActionAsset> actionAsset;
-  Ptr<GameObject> riderObj, monsterObj;
+  Ptr<GameObject> riderModel, monsterModel;
   std::vector<Ptr<GameObject>> objectModels, effects;
-  Ptr<GameObject> cameraObj;  // null: the action has no camera for its side
+  Ptr<GameObject> cameraObject;  // null: the action has no camera for its side
   PartySide side = PartySide::NONE;
 
   void CreateTimeline(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);  // ends switched off
@@ -78,7 +78,7 @@ class StagedAction : public Component {
 
  private:
   enum class TimelineState : std::int8_t { IDLE = -1, ALONE, TOGETHER };
-  TimelinePhase& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
+  TimelinePhase& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phase; }
   bool HasTrack(std::string_view name) const;
   const ActionTimeline& CreateTimelineObject(TIMELINE_TYPE type, const String& name,
                                              const Ref<const TimelineAsset>& asset);

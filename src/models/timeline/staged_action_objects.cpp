@@ -53,8 +53,8 @@ void StagedAction::CreateObjectModels() {
 void StagedAction::AttachObjectModel(GameObject& model, const String& trackName) const {
   GameObject* parent = nullptr;
   if (IsSharedAction() && model.name.Contains("om010")) {
-    auto* weapons = riderObj ? riderObj->Get<RiderWeapons>() : nullptr;
-    parent = weapons && weapons->mainWeaponObj ? weapons->mainWeaponObj->FindDeep("_j002") : nullptr;
+    auto* weapons = riderModel ? riderModel->Get<RiderWeapons>() : nullptr;
+    parent = weapons && weapons->mainWeaponModel ? weapons->mainWeaponModel->FindDeep("_j002") : nullptr;
     if (!parent) {
       Log::Warning("正常に親子付けできませんでした");
       return;
@@ -62,11 +62,11 @@ void StagedAction::AttachObjectModel(GameObject& model, const String& trackName)
   } else if (trackName.Contains("jnt")) {
     std::int32_t joint = 0;
     TryParse(trackName.Substring(trackName.IndexOf("jnt")).Replace("jnt", "").view(), joint);
-    if (riderObj && joint >= 0) parent = riderObj->FindDeep(Format("_j{0:D3}", joint).view());
-  } else if (gameObject().name.Contains("_mo_") && monsterObj) {
-    parent = monsterObj.get();
+    if (riderModel && joint >= 0) parent = riderModel->FindDeep(Format("_j{0:D3}", joint).view());
+  } else if (gameObject().name.Contains("_mo_") && monsterModel) {
+    parent = monsterModel.get();
   } else if (gameObject().name.Contains("_pl_")) {
-    parent = riderObj.get();
+    parent = riderModel.get();
   }
   model.SetParent(parent);
   PutAtOrigin(model);
@@ -91,7 +91,7 @@ void StagedAction::CreateEffects(EnumSkillAttributeChange attribute, std::int32_
     GameObject* effect = CreateInSpace(*file);
     effect->name = effect->name.Replace("(Clone)", "");
     PutAtOrigin(*effect);
-    entry.phaseController->SetBinding(setting.trackName.view(), effect);
+    entry.phase->SetBinding(setting.trackName.view(), effect);
     AttachEffect(*effect, setting);
     effects.emplace_back(effect);
   }
@@ -100,19 +100,19 @@ void StagedAction::CreateEffects(EnumSkillAttributeChange attribute, std::int32_
 // The object among whose bones the effect's is sought; null: none.
 GameObject* StagedAction::FindEffectSkeleton(const TimelineEffect& setting) const {
   using enum TimelineEffect::PARENT_TYPE;
-  auto* weapons = riderObj ? riderObj->Get<RiderWeapons>() : nullptr;
+  auto* weapons = riderModel ? riderModel->Get<RiderWeapons>() : nullptr;
   switch (setting.parentType) {
     case MONSTER:
-      return monsterObj ? monsterObj->Find("null") : nullptr;
+      return monsterModel ? monsterModel->Find("null") : nullptr;
     case RIDER:
-      if (!riderObj) Log::Debug("EffParentSetting is null");
-      return riderObj ? riderObj->Find("null") : nullptr;
+      if (!riderModel) Log::Debug("EffParentSetting is null");
+      return riderModel ? riderModel->Find("null") : nullptr;
     case MAIN_WEAPON:
-      if (weapons && weapons->mainWeaponObj) return weapons->mainWeaponObj.get();
+      if (weapons && weapons->mainWeaponModel) return weapons->mainWeaponModel.get();
       Log::Warning("メインウエポンオブジェクトがありません！！！");
       return nullptr;
     case SUB_WEAPON:
-      if (weapons && weapons->subWeaponObj) return weapons->subWeaponObj.get();
+      if (weapons && weapons->subWeaponModel) return weapons->subWeaponModel.get();
       Log::Warning("サブウエポンオブジェクトがありません！！！");
       return nullptr;
     case OBJECT_MODEL:
@@ -129,7 +129,7 @@ GameObject* StagedAction::FindEffectSkeleton(const TimelineEffect& setting) cons
 
 void StagedAction::AttachEffect(GameObject& effect, const TimelineEffect& setting) const {
   const EffectAnchor& anchor = setting.anchor;
-  GameObject* bone = cameraObj.get();
+  GameObject* bone = cameraObject.get();
   if (setting.parentType != TimelineEffect::PARENT_TYPE::CAMERA) {
     GameObject* skeleton = FindEffectSkeleton(setting);
     if (!skeleton) return;
@@ -137,8 +137,8 @@ void StagedAction::AttachEffect(GameObject& effect, const TimelineEffect& settin
     if (!bone) bone = skeleton->FindDeep("null");
     if (!bone) return;
   }
-  Camera* camera = cameraObj ? cameraObj->Get<Camera>() : Camera::Main();
-  EffectPlacing::PutOnBone(bone, &effect, anchor, side == PartySide::PLAYER, camera, riderObj.get());
+  Camera* camera = cameraObject ? cameraObject->Get<Camera>() : Camera::Main();
+  EffectPlacing::PutOnBone(bone, &effect, anchor, side == PartySide::PLAYER, camera, riderModel.get());
 }
 
 void StagedAction::SetEffectsActive(bool isActive) const {

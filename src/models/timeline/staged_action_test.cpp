@@ -64,7 +64,7 @@ TEST_F(StagedActionTest, WhoTakesPartAndOnWhichSideDecidesWhatIsBuilt) {
     StagedAction* info = StagedActions::CreateAction(Action("tl_gacha", c.tracks),
                                                      {.rider = &rider, .monster = &monster, .side = c.side});
     std::string built = info->TimelineOf(Entry::SOUND_TAG) && info->IsTagAction() ? "tag " : "";
-    if (info->cameraObj && info->cameraObj->transform.WorldScale().x == 1) built += "camera ";
+    if (info->cameraObject && info->cameraObject->transform.WorldScale().x == 1) built += "camera ";
     if (monster.transform.rotation.Rotate({0, 0, 1}).z < 0) built += "turned ";
     EXPECT_EQ(built, c.built) << c.tracks;
     EXPECT_FALSE(info->IsActive());
@@ -81,7 +81,7 @@ TEST_F(StagedActionTest, AnActionWithoutItsActorOrItsMotionEndsAllTheSame) {
        {Action("tl_pl_com_one_1001", R"({"name": "ライダー"}, {"name": "プレイヤーカメラ"})"), noMotion}) {
     StagedAction& info = Play(asset, {});
     stage.Step(2);
-    EXPECT_TRUE(info.TimelineOf(Entry::MOTION).phaseController->HasReachedEnd);
+    EXPECT_TRUE(info.TimelineOf(Entry::MOTION).phase->HasReachedEnd);
   }
   stage.ExpectLog(LogKind::DEBUG, "ERROR!tl_pl_com_one_1001");
 }

@@ -40,11 +40,11 @@ class TimelineLightBehaviour : public ClipBehaviour {
   void FindLight() {
     GameObject* parent = player().gameObject().parent();
     auto* action = parent ? parent->Get<StagedAction>() : nullptr;
-    if (!action || !action->cameraObj) return;
+    if (!action || !action->cameraObject) return;
     _lightSide = action->GetLightSide();
     _lightHandle = action->GetOrMakeLight();
   }
-  bool HasLight() const { return _lightHandle && _lightHandle->lightObj; }
+  bool HasLight() const { return _lightHandle && _lightHandle->lightObject; }
 
   LightSide _lightSide{};
   Ref<LightHandle> _lightHandle;
@@ -106,7 +106,7 @@ class TimelineLightRotateSettingBehaviour : public TimelineLightBehaviour {
 
   void TurnBack() const { Turn(LightManager::GetLightRotation(_lightSide)); }
   void Turn(Vector3 degrees) const {
-    if (HasLight()) _lightHandle->lightObj->transform.rotation = Quaternion::FromEuler(degrees);
+    if (HasLight()) _lightHandle->lightObject->transform.rotation = Quaternion::FromEuler(degrees);
   }
 };
 

@@ -38,11 +38,11 @@ static ModelStates* FindStateChangeBelow(const GameObject& parent) {
   return nullptr;
 }
 
-void StateChangeFollower::Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
-  if (monsterObj) TargetOf(TargetType::MONSTER).states = monsterObj->Get<ModelStates>();
-  if (riderObj) {
-    TargetOf(TargetType::RIDER).states = riderObj->Get<ModelStates>();
-    TargetOf(TargetType::WEAPON).states = FindStateChangeBelow(*riderObj);
+void StateChangeFollower::Init(Ptr<GameObject> riderModel, Ptr<GameObject> monsterModel) {
+  if (monsterModel) TargetOf(TargetType::MONSTER).states = monsterModel->Get<ModelStates>();
+  if (riderModel) {
+    TargetOf(TargetType::RIDER).states = riderModel->Get<ModelStates>();
+    TargetOf(TargetType::WEAPON).states = FindStateChangeBelow(*riderModel);
   }
   GameObject* motion = gameObject().Find(TimelineDefine::MotionTimelineName);
   timelinePlayer = motion ? motion->Get<TimelinePlayer>() : nullptr;

@@ -26,7 +26,7 @@ class StateChangeFollower : public Component {
  public:
   using TargetType = TimelineStateChangeAsset::TargetType;
 
-  void Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
+  void Init(Ptr<GameObject> riderModel, Ptr<GameObject> monsterModel);
   void SetRestoreIndex(TargetType type, std::int32_t index);
   void RestoreStates() const;
   void Update() override { ApplyStateChanges(); }

@@ -9,7 +9,7 @@ namespace velden {
 static bool ReadSetting(const Json& from, TimelineEffectVariant& to) {
   SettingReader reader(from);
   const Json* effect = reader.Take("effectPrefab");
-  return (!effect || ReadTemplate(*effect, to.effectPrefab)) &&
+  return (!effect || ReadTemplate(*effect, to.effectTemplate)) &&
          reader.Read("attr", to.attribute).Read("lv", to.level).Done();
 }
 
@@ -31,7 +31,7 @@ bool ReadSetting(const Json& from, TimelineEffects& to) {
 }
 
 bool TimelineEffectVariant::Equals(const TimelineEffectVariant& other) const {
-  return effectPrefab.path == other.effectPrefab.path && effectPrefab.root == other.effectPrefab.root &&
+  return effectTemplate.path == other.effectTemplate.path && effectTemplate.root == other.effectTemplate.root &&
          attribute == other.attribute && level == other.level;
 }
 
@@ -39,7 +39,7 @@ const TemplateFile* TimelineEffect::GetEffect(EnumSkillAttributeChange attribute
   if (isForAllAttributes) attribute = EnumSkillAttributeChange::NORMAL;
   for (const TimelineEffectVariant& variant : variants) {
     if (variant.attribute != attribute || variant.level != level) continue;
-    const TemplateFile& effect = variant.effectPrefab;
+    const TemplateFile& effect = variant.effectTemplate;
     return effect.root || !effect.path.IsNullOrEmpty() ? &effect : nullptr;
   }
   return nullptr;

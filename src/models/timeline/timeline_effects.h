@@ -9,7 +9,7 @@ namespace velden {
 enum class EnumSkillAttributeChange : std::int32_t;
 
 struct TimelineEffectVariant {
-  TemplateFile effectPrefab;
+  TemplateFile effectTemplate;
   EnumSkillAttributeChange attribute{1};  // NORMAL
   std::int32_t level = 0;
 

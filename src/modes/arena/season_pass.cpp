@@ -53,7 +53,7 @@ bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); 
 
 List<Ref<AnyCall>> SeasonPass::PrepareRefresh(const String& nodeId) {
   String pass = IdOf(nodeId);
-  if (Exists(pass)) return {ArenaRequest().PassState(pass)};
+  if (Exists(pass)) return {ArenaRequest::PassState(pass)};
   Current() = {.SeasonPassId = NoId};
   return List<Ref<AnyCall>>::Empty();
 }

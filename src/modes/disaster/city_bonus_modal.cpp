@@ -10,7 +10,7 @@ VELDEN_COMPONENT(CityBonusModal, "DodevoDidivaDisasterAdvantageousCityModal")
 void CityBonusModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   for (auto& bonus : EventEffects::OfCities(nodeInfo->QuestCategory, nodeInfo->NodeInfo->Id))
-    _bannerPrefab.Create(_bonusLines.get())->Set(*bonus);
+    _bannerTemplate.Create(_bonusLines.get())->Set(*bonus);
   ModalOpen();
 }
 

@@ -14,7 +14,7 @@ class CityBonusModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Template<CityBonusLine> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
+  Template<CityBonusLine> _bannerTemplate{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
   Part<GameObject> _bonusLines{this, "_bannerAddTrans"};
 };
 

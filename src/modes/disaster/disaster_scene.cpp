@@ -86,13 +86,14 @@ class DisasterScene : public CoveredScene {
     tables.Add(
         PreloadPictures(*this, {"UI/WorldMap/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await MasterLoading::LoadTables(this, std::move(tables));
-    if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
+    if ((co_await WebRequestManager::RunInOrder(QuestRequest::CallsBeforeListing())).leadsToTitle)
+      co_return StayCovered();
     bool isReleased = ContentRelease::IsOpen(Common::Define::DisasterContentOpenKey);
     if (!isReleased || !Disaster::IsHeld()) co_return co_await Leave(isReleased);
 
     Disaster::RefreshEvents();
     if (LacksEvent()) {
-      if ((co_await WebRequestManager::RunInOrder({EventRequest().Events()})).leadsToTitle) co_return StayCovered();
+      if ((co_await WebRequestManager::RunInOrder({EventRequest::Events()})).leadsToTitle) co_return StayCovered();
       Disaster::RefreshEvents();
       EventEffects::RefreshEffects();
     }

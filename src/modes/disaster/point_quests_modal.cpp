@@ -170,7 +170,7 @@ void DisasterPointQuestsModal::SetupOrderButton() {
   _questOrderButton->gameObject().SetActive(mayOpen);
   if (!mayOpen) return;
   OnClick(_questOrderButton, &DisasterPointQuestsModal::OnQuestOrderButtonClicked);
-  _orderBadgeCtrl->Set(/*isNew=*/false, QuestOrder::CountReceivable());
+  _orderBadge->Set(/*isNew=*/false, QuestOrder::CountReceivable());
 }
 
 void DisasterPointQuestsModal::OnQuestOrderButtonClicked() {

@@ -38,7 +38,7 @@ class DisasterPointQuestsModal : public ModalWindow {
 
   Part<ScrollRect> _bannerList{this, "_bannerList"};
   Part<Button> _questOrderButton{this, "_questOrderButton"};
-  Part<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Part<CountBadge> _orderBadge{this, "_orderBadgeCtrl"};
   Ref<QuestNodeInfo> _node;
   List<Ref<PointQuest>> _quests = List<Ref<PointQuest>>::Empty();
 };

@@ -145,7 +145,7 @@ void DisasterPointRewardsModal::OpenWithReceived(const Ref<QuestNodeInfo>& nodeI
 
 void DisasterPointRewardsModal::Open(const DisasterRewards& rewards) {
   _gauge->Set(_node);
-  _verticalController->Set(rewards);
+  _list->Set(rewards);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -157,7 +157,7 @@ Task DisasterPointRewardsModal::ShowAll() {
   DisasterRewards rewards = event ? co_await FetchRewards(event->MasterEventBaseId) : nullptr;
   if (rewards.IsNull()) co_return gameObject().Destroy();
   Open(rewards);
-  _verticalController->ScrollToNextGoal(Disaster::PointsOf(*event->Record));
+  _list->ScrollToNextGoal(Disaster::PointsOf(*event->Record));
 }
 
 TaskOf<DisasterRewards> DisasterPointRewardsModal::FetchRewards(String eventId) const {
@@ -185,10 +185,10 @@ Task DisasterPointRewardsModal::ShowReceived(DisasterRewards rewards) {
   }
   _overflowNote->SetActive(news.LackSomeOf(given));
   Open(rewards);
-  _verticalController->HideStamps();
+  _list->HideStamps();
   while (!IsModalOpen()) co_await NextFrame();
   jingles->Request(Jingle);
-  _verticalController->StampRewards();
+  _list->StampRewards();
 }
 
 Task DisasterPointRewardsModal::OnPointQuestsButtonClicked() {

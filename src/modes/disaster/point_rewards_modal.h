@@ -59,7 +59,7 @@ class DisasterPointRewardsModal : public ModalWindow {
   Task OnPointQuestsButtonClicked();
 
   Part<DisasterGauge> _gauge{this, "_gauge"};
-  Part<DisasterRewardList> _verticalController{this, "_verticalController"};
+  Part<DisasterRewardList> _list{this, "_verticalController"};
   Part<Button> _pointQuestsButton{this, "_certificationBtn"};
   Part<GameObject> _overflowNote{this, "_overflowNote"};
   Ref<QuestNodeInfo> _node;

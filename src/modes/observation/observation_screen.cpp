@@ -67,7 +67,7 @@ void ObservationScreen::ListDestinations() {
   for (int i = 0; i < teams.Count(); ++i) {
     auto team = teams.At(i);
     if (!team->Record || !MasterObservation::Instance().Find(team->Record->MasterObservationId)) continue;
-    Ptr<DestinationBanner> banner = _bannerPrefab.Create(_destinations.get());
+    Ptr<DestinationBanner> banner = _bannerTemplate.Create(_destinations.get());
     banner->Setup(i, DestinationBanner::BannerType::IN_LIST);
     banner->SetCallback(Guard(this, [this](DestinationBanner& touched) {
       if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.TeamIndex));

@@ -27,7 +27,7 @@ class ObservationScreen : public PartyScreen {
     Listening itsReturn;
   };
 
-  Template<DestinationBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
+  Template<DestinationBanner> _bannerTemplate{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
   Part<GameObject> _destinations{this, "_destinations"};
   Part<GameObject> _noDestinations{this, "_noDestinations"};
   Part<Button> _sendAllButton{this, "_btnAllStart"}, _collectAllButton{this, "_btnAllEnd"},

@@ -33,8 +33,7 @@ Task TellOfTeam(String title, String message, std::int32_t closeSe = Se::SND_SYS
 void ObservationTeamScreen::Open(int teamIndex) {
   BeginSetup();
   SetTeam(teamIndex);
-  for (int i = 0; i < _tagBannerList.Count(); ++i)
-    OnClick(_tagBannerList[i]->button(), [this, i] { return PickTag(i); });
+  for (int i = 0; i < _tagBanners.Count(); ++i) OnClick(_tagBanners[i]->button(), [this, i] { return PickTag(i); });
   OnClick(_emptyTeamButton, &ObservationTeamScreen::EmptyTeam);
   OnClick(_actionButton, &ObservationTeamScreen::OnActionButtonClicked);
   OnClick(_ticketButton, &ObservationTeamScreen::SpendTickets);

@@ -43,7 +43,7 @@ void ObservationTagSlot::Show(const ObservationMember& tag) const {
 }
 
 void ObservationTagSlot::ShowRarity(const ObservationMember& tag) const {
-  _blockRarity->SetActive(tag.IsSet());
+  _rarityBlock->SetActive(tag.IsSet());
   _riderRarityText->text =
       RarityNameOf<MasterRider, MasterRiderRarity>(tag.RiderId, &MasterRiderRecord::MasterRiderRarityId);
   _tavrinRarityText->text =
@@ -62,7 +62,7 @@ void ObservationTeamView::SetTeam(int teamIndex) {
 
 void ObservationTeamView::UpdateTeam() {
   auto team = ObservationManager::Instance()->Members->TeamAt(_teamIndex);
-  for (int i = 0; i < _tagBannerList.Count(); ++i) _tagBannerList[i]->Show(*team->MemberAt(i));
+  for (int i = 0; i < _tagBanners.Count(); ++i) _tagBanners[i]->Show(*team->MemberAt(i));
   UpdateReward();
   ShowCost();
   if (_currentState != EnumObservationState::NOT_STARTED) return;
@@ -93,7 +93,7 @@ void ObservationTeamView::ChangeState(EnumObservationState newState) {
 }
 
 void ObservationTeamView::SetTeamEditable(bool isEnabled) const {
-  for (auto& slot : _tagBannerList) slot->SetTouchable(isEnabled);
+  for (auto& slot : _tagBanners) slot->SetTouchable(isEnabled);
   _emptyTeamButton->interactable = isEnabled;
 }
 
@@ -106,7 +106,7 @@ void ObservationTeamView::UpdateReward() const {
     for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->RiderId, *_destination))
       rewards.Add({gem, tag->RiderId});
   }
-  _rewardVerticalController->Set(rewards);
+  _rewardList->Set(rewards);
 }
 
 bool ObservationTeamView::CanPay() const {

@@ -23,7 +23,7 @@ class ObservationTagSlot : public Component {  // one slot
   Part<Button> _button{this, "_button"};
   Part<TagImage> _tagImage{this, "_controller"};
   Part<GameObject> _emptyTagIcon{this, "_emptyTagIcon"};
-  Part<GameObject> _blockRarity{this, "_blockRarity"};
+  Part<GameObject> _rarityBlock{this, "_blockRarity"};
   Part<TextElement> _riderRarityText{this, "_riderRarityText"}, _tavrinRarityText{this, "_tavrinRarityText"};
 };
 
@@ -38,7 +38,7 @@ class ObservationTeamView : public PartyScreen {
   Ref<ObservationTeam> _team;
   Ref<MasterObservationRecord> _destination;
   EnumObservationState _currentState{};
-  PartList<ObservationTagSlot> _tagBannerList{this, "_tagBannerList"};
+  PartList<ObservationTagSlot> _tagBanners{this, "_tagBannerList"};
   Part<Button> _emptyTeamButton{this, "_allTagCancelButton"};
   Part<Button> _actionButton{this, "_observeButton"}, _ticketButton{this, "_observeShortcutButton"};
 
@@ -49,7 +49,7 @@ class ObservationTeamView : public PartyScreen {
 
   Part<DestinationBanner> _banner{this, "_banner"};
   Part<TextElement> _tagInfoText{this, "_tagInfoText"};
-  Part<ObservationRewardList> _rewardVerticalController{this, "_rewardVerticalController"};
+  Part<ObservationRewardList> _rewardList{this, "_rewardVerticalController"};
   Part<GameObject> _costBlock{this, "_consumeItem"};
   Part<AtlasImage> _costIcon{this, "_consumeIcon"};
   Part<TextElement> _costName{this, "_consumeName"}, _costAmount{this, "_consumeNum"},

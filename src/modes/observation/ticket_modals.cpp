@@ -95,7 +95,7 @@ void ObservationTicketUseModal::UseTickets() {
 // Also after tickets were used, and then without the sound of a cancel.
 void ObservationTicketUseModal::CloseByButton() {
   if (!_isAccepted) PlaySe(Se::SND_SYSTEM_CANCEL);
-  _buttonClose->interactable = _useButton->interactable = false;
+  _closeButton->interactable = _useButton->interactable = false;
   ModalClose();
 }
 

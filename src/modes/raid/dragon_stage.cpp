@@ -31,7 +31,7 @@ Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
 Task DragonStage::LoadStage(String stageName) {
   auto stage = StageModelFactory::CreateModel({StageModelKind::HOME, stageName, LifeSpan::FOREVER});
   while (!stage->IsCompleted()) co_await NextFrame();
-  _stage = stage->ModelObj();
+  _stage = stage->Model();
 }
 
 Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
@@ -45,7 +45,7 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   auto model = MonsterModelFactory::CreateModel(
       MonsterModelFactory::MonsterModelSetupParameter::Of(*species, MONSTER_TYPE::RAID, BATTLE, LifeSpan::FOREVER));
   while (!model->IsCompleted()) co_await NextFrame();
-  Ptr<GameObject> dragon = model->ModelObj();
+  Ptr<GameObject> dragon = model->Model();
   if (!dragon) co_return;
   dragon->SetParent(_tavrinAnchor.get());
   if (auto* groups = dragon->Get<AudioBattleUnitMixerGroup>())

@@ -1,7 +1,7 @@
 // Which of a tower's blessings the player spends on the next battle against its dragons, and how many. The choice is
 // kept on the device, one for the group's raid and one for the bosses of floors.
 #pragma once
-#include "storage/records/other_marks.h"
+#include "storage/records/blessing_choices.h"
 
 namespace velden {
 

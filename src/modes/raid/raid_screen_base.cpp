@@ -58,7 +58,7 @@ void RaidScreenBase::FirstFrame() {
   ShowBoss();
   ShowMyParty();
   ShowSupportParty();
-  ShowOwnParts();
+  ShowPartsOfThisRaid();
   SetUpBlessings();
   BindButtons();
   SetUpMenu();
@@ -66,7 +66,8 @@ void RaidScreenBase::FirstFrame() {
   if (_opensParty) StartTask(OpenParties(/*playsSound=*/false));
 }
 
-// Without a dragon none are chosen, which the group's raid remembers.
+// The number of chosen blessings is kept. Without a dragon it is 0: the group's raid then begins anew, and the floor's
+// boss keeps the number from before.
 void RaidScreenBase::Destroyed() {
   if (_hasStarted) _blessings.Choose(0);
   if (_hasBoss || !IsSolo()) _blessings.Save();
@@ -79,7 +80,7 @@ void RaidScreenBase::ShowBoss() {
   auto species = _boss ? SpeciesOfDragon(*_boss) : nullptr;
   _hasBoss = bool(species);
   _noDragonNote->SetActive(!_hasBoss);
-  _bossObject->SetActive(_hasBoss);
+  _bossBlock->SetActive(_hasBoss);
   _monsterDetailButton->gameObject().SetActive(_hasBoss);
   bool canPrepare = _hasBoss || !IsSolo();  // a group will meet its next dragon
   _preparations->SetActive(canPrepare);
@@ -110,7 +111,7 @@ void RaidScreenBase::ShowLatest() {
 void RaidScreenBase::ShowMyParty() {
   auto party = RaidParties::GetRaidParty();
   auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
-  bool hasTag = ShowTags(_myPartyThumbList, tags);
+  bool hasTag = ShowTags(_myPartyThumbnails, tags);
   _myPartyCombatPower->text = ToText(TowerStats::PartyPower(TowerCommon::CurrentTowerId(), tags));
   _noTagsNote->SetActive(!hasTag);
   _battleButton->interactable = _hasBoss && hasTag;
@@ -118,11 +119,9 @@ void RaidScreenBase::ShowMyParty() {
 
 void RaidScreenBase::ShowSupportParty() {
   auto party = RaidParties::GetRaidSupportParty();
-  bool isShown = party && IsId(party->UserId);
-  auto tags = party ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
-  ShowTags(_supportPartyThumbList, isShown ? tags : Array<Ref<CommonRaidPartyTag>>::OfLength(0));
-  _supportPartyCombatPower->text =
-      ToText(party ? TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), tags) : 0);
+  auto tags = party && IsId(party->UserId) ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
+  ShowTags(_supportPartyThumbnails, tags);
+  _supportPartyCombatPower->text = ToText(TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), tags));
 }
 
 // ---- blessings
@@ -132,7 +131,7 @@ std::uint32_t RaidScreenBase::MostBlessings() const { return RaidBonus().MostBle
 void RaidScreenBase::SetUpBlessings() {
   _blessings.Load();
   if (!_hasBoss) _blessings.Choose(0);
-  MaterialRow& counter = *_blessingCounter;
+  ItemCounter& counter = *_blessingCounter;
   counter.OnResetButtonClicked = Guard(this, [this] { ChooseBlessings(0, Se::SND_SYSTEM_RESET); });
   counter.OnMinusButtonClicked =
       Guard(this, [this] { ChooseBlessings(std::max(_blessings.Chosen(), 1u) - 1, Se::SND_SYSTEM_CURSOR); });
@@ -161,7 +160,7 @@ void RaidScreenBase::ChooseBlessings(std::uint32_t amount, std::int32_t se) {
 void RaidScreenBase::ShowBlessings() {
   _blessings.SetLimit(MostBlessings());
   std::uint32_t chosen = _blessings.Chosen();
-  const MaterialRow& counter = *_blessingCounter;
+  const ItemCounter& counter = *_blessingCounter;
   counter.SetAmount(chosen);
   counter.SetResetButtonInteractable(_hasBoss && chosen);
   counter.SetMinusButtonInteractable(_hasBoss && chosen);
@@ -182,7 +181,7 @@ void RaidScreenBase::ShowStamina() const {
   _raidStaminaCost->text = Format("消費{0}", StaminaCost());
   _raidStaminaAfterText->text = TowerStaminaClock::ShownRaidStamina(after, most, /*isColored=*/false);
   _raidStaminaAfterText->color = after < 0 ? theme::LightCrimson : theme::Amber;
-  _towerStaminaRecoveryIntervalText->text = _staminaClock ? _staminaClock->RaidStaminaCountdown() : "";
+  _raidStaminaCountdown->text = _staminaClock ? _staminaClock->RaidStaminaCountdown() : "";
 }
 
 // ---- the tower's menu

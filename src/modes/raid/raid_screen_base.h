@@ -36,7 +36,7 @@ class RaidScreenBase : public Component {
   explicit RaidScreenBase(EnumRaidBattleType type);
   ~RaidScreenBase() override;
 
-  virtual void ShowOwnParts() {}  // its own choices and buttons, before the blessings that they allow are shown
+  virtual void ShowPartsOfThisRaid() {}  // its own choices and buttons, before the blessings that they allow are shown
   virtual std::uint32_t StaminaCost() const { return 0; }
   virtual std::uint32_t MostBlessings() const;              // blessings that a battle takes
   virtual std::uint32_t BonusPercent() const { return 0; }  // on the damage, beside the blessings
@@ -76,30 +76,30 @@ class RaidScreenBase : public Component {
 
   // Shown without a dragon, and with one.
   Part<GameObject> _noDragonNote{this, "_alertObject"}, _preparations{this, "_encounterObject"};
-  Part<GameObject> _bossObject{this, "_bossObject"}, _noTagsNote{this, "_battleAlertObj"};
+  Part<GameObject> _bossBlock{this, "_bossObject"}, _noTagsNote{this, "_battleAlertObj"};
   Part<TextElement> _dragonDisplayNameText{this, "_dragonDisplayNameText"}, _dragonLevelText{this, "_dragonLevelText"};
   Part<TextElement> _dragonHpText{this, "_dragonHpText"};
   Part<Slider> _dragonHpGaugeFront{this, "_dragonHpGaugeFront"};
 
-  PartList<TagThumbnail> _myPartyThumbList{this, "_myPartyThumbList", 3};
-  PartList<TagThumbnail> _supportPartyThumbList{this, "_supportPartyThumbList", 3};
+  PartList<TagThumbnail> _myPartyThumbnails{this, "_myPartyThumbList", 3};
+  PartList<TagThumbnail> _supportPartyThumbnails{this, "_supportPartyThumbList", 3};
   Part<TextElement> _myPartyCombatPower{this, "_myPartyCombatPower"};
   Part<TextElement> _supportPartyCombatPower{this, "_supportPartyCombatPower"};
-  Part<Animator> _supportPartyChangeAnim{this, "Support"};
-  Part<Animator> _supportPartyChangeMessageAnim{this, "_supportPartyChangeMessageAnim"};
+  Part<Animator> _supportPartyChangeAnimator{this, "Support"};
+  Part<Animator> _supportPartyChangeMessageAnimator{this, "_supportPartyChangeMessageAnim"};
   Part<Button> _myPartyFormationButton{this, "_myPartyFormationButton"};
   Part<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
 
-  Part<MaterialRow> _blessingCounter{this, "_materialRow"};
+  Part<ItemCounter> _blessingCounter{this, "_materialRow"};
   Part<Button> _changeBlessButton{this, "_changeBlessButton"};  // where the player holds several kinds
   Part<GameObject> _damageDealt{this, "_damageDealt"};          // by every attack; the next says what one blessing does
   Part<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
   Part<TextElement> _blessingEffectText{this, "_blessingEffectText"};
   Part<TextElement> _raidStaminaText{this, "_towerSoulText"}, _raidStaminaAfterText{this, "_towerSoulAfterText"};
   Part<TextElement> _raidStaminaCost{this, "_useStaminaText"};
-  Part<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
+  Part<TextElement> _raidStaminaCountdown{this, "_towerStaminaRecoveryIntervalText"};
   Part<Button> _raidStaminaRecoveryButton{this, "_towerSoulRecoveryButton"};
-  Part<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
+  Part<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howToButton{this, "_howtoButton"};
   Part<Button> _damageHelpButton{this, "_blessDetailButton"}, _shopButton{this, "_shopButton"};
   Part<Button> _menuButton{this, "_menuButton"};
   Part<CountBadge> _menuBadge{this, "_menuInfo"};

@@ -59,7 +59,7 @@ void RaidScreenBase::BindButtons() {
   });
 
   auto helpPage = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
-  OnClick(_howtoButton, [helpPage] {
+  OnClick(_howToButton, [helpPage] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(helpPage);
   });
@@ -105,8 +105,8 @@ void RaidScreenBase::ShowParties() {
   auto party = RaidParties::GetRaidSupportParty();
   String previousUserId = std::exchange(_supportPartyUserId, party ? party->UserId : "");
   if (_supportPartyUserId == previousUserId) return;
-  if (party) _supportPartyChangeAnim->SetTrigger("TriggerOn");
-  _supportPartyChangeMessageAnim->SetTrigger("TriggerOn");
+  if (party) _supportPartyChangeAnimator->SetTrigger("TriggerOn");
+  _supportPartyChangeMessageAnimator->SetTrigger("TriggerOn");
 }
 
 // ---- blessings and the shop

@@ -13,7 +13,7 @@ namespace velden {
 VELDEN_COMPONENT(RaidTeamScreen, "UICanvasTeamTopController")
 
 void RaidTeamScreen::Open() {
-  OnClick(_howtoButton, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
+  OnClick(_howToButton, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
   OnClick(_createTeamButton, [] { Log::Debug("チーム作成"); });
   _createTeamButton->interactable = !TEST_IS_MINE_TEAM;
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
@@ -43,7 +43,7 @@ Task RaidTeamScreen::Load() {
 void RaidTeamScreen::AddRow(GameObject& parent, const TeamRow::Options& options) {
   auto rowOptions = options;
   rowOptions.opener = &gameObject();
-  _teamRowPrefab.Create(&parent)->Set(_own, rowOptions);
+  _rowTemplate.Create(&parent)->Set(_own, rowOptions);
 }
 
 }  // namespace velden

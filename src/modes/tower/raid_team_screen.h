@@ -20,10 +20,10 @@ class RaidTeamScreen : public Component {
   Setting<std::uint32_t> TEST_NOW_STRATUM_NUM{this, "TEST_NOW_STRATUM_NUM", 999999};
   Setting<bool> TEST_IS_MINE_TEAM{this, "TEST_IS_MINE_TEAM", true};
 
-  Template<TeamRow> _teamRowPrefab{this, "_teamRowPrefab", "UI/Parts/Prefab/TeamRow"};
+  Template<TeamRow> _rowTemplate{this, "_teamRowPrefab", "UI/Parts/Prefab/TeamRow"};
   Part<TabBar> _tabs{this, "_tabs"};
   Part<GameObject> _matchingGroup{this, "_matchingGroup"}, _mutualFollow{this, "_mutualFollow"};
-  Part<Button> _howtoButton{this, "_howtoButton"}, _createTeamButton{this, "_createTeamButton"};
+  Part<Button> _howToButton{this, "_howtoButton"}, _createTeamButton{this, "_createTeamButton"};
   Ref<CommonCombatPowerRankingInfo> _own;
 };
 

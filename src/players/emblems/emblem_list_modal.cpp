@@ -60,11 +60,11 @@ void EmblemListModal::ShowEmblems(const List<Ref<CommonBoxEmblem>>& emblems) {
   _emblems.Set(rows);
 
   if (_isOwn) VeldenManager::state->seenEmblems->Load();
-  _sortBar->Bind(_emblems, [this] { ShowRows(); }, _verticalController->gameObject());
-  _totalAmountTxt->text = ToText(rows.Count());
-  _changeBtn->gameObject().SetActive(_isOwn);
+  _sortBar->Bind(_emblems, [this] { ShowRows(); }, _list->gameObject());
+  _totalAmountText->text = ToText(rows.Count());
+  _changeButton->gameObject().SetActive(_isOwn);
 
-  OnClick(_changeBtn, &EmblemListModal::ChangeEmblem);
+  OnClick(_changeButton, &EmblemListModal::ChangeEmblem);
   if (_leavesScene)
     SetCloseActions([list = Ptr<Component>(this)] { return ReturnFromEmblemPage(list); });
   else
@@ -97,18 +97,18 @@ void EmblemListModal::ShowRows() {
     rows.push_back(row);
   }
   if (std::ranges::any_of(rows, &EmblemEntry::IsNew)) seen.Save();
-  _verticalController->Set(rows);
+  _list->Set(rows);
   _pickedIndex = -1;
-  _changeBtn->interactable = false;
+  _changeButton->interactable = false;
   _wornEmblem->Set(_wornId, /*leadsToMenu=*/false);
 }
 
 void EmblemListModal::OnClickedEmblem(std::int32_t index, const String& id) {
   if (index == _pickedIndex || !_isOwn) return;
-  _verticalController->SetSelected(std::exchange(_pickedIndex, index), false);
-  _verticalController->SetSelected(index, true);
+  _list->SetSelected(std::exchange(_pickedIndex, index), false);
+  _list->SetSelected(index, true);
   _pickedId = id;
-  _changeBtn->interactable = id != _wornId;
+  _changeButton->interactable = id != _wornId;
 }
 
 Task EmblemListModal::ChangeEmblem() {
@@ -116,7 +116,7 @@ Task EmblemListModal::ChangeEmblem() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  bool isAnswered = co_await Spend({EmblemRequest().Wear(_pickedId)}, refresh);
+  bool isAnswered = co_await Spend({EmblemRequest::Wear(_pickedId)}, refresh);
   if (!isAnswered && VeldenManager::state->wornEmblemId != _pickedId) co_return;
 
   // It is worn also where only the refresh has failed.

@@ -27,11 +27,11 @@ class EmblemListModal : public ModalWindow {
   void OnClickedEmblem(std::int32_t index, const String& id);
   Task ChangeEmblem();
 
-  Part<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
+  Part<TextElement> _totalAmountText{this, "_totalAmountTxt"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   Part<EmblemPlate> _wornEmblem{this, "_equipEmblemCtrl"};
-  Part<Button> _changeBtn{this, "_changeBtn"};
-  Part<EmblemList> _verticalController{this, "_verticalController"};
+  Part<Button> _changeButton{this, "_changeBtn"};
+  Part<EmblemList> _list{this, "_verticalController"};
 
   SortedList<EmblemEntry> _emblems{{.type = KeptSorting::SELECT_EMBLEM}};
   bool _isOwn = false, _leavesScene = false;

@@ -12,9 +12,8 @@ void NewEmblemsModal::Open(const List<Ref<CommonBoxEmblem>>& list) {
   constexpr float TallestList = 760;
   std::vector<EmblemEntry> rows;
   for (auto& emblem : list) rows.push_back(EmblemList::RowOf(emblem));
-  _verticalController->Set(rows);
-  _verticalController->Get<LayoutElement>()->preferredHeight =
-      std::min(_verticalController->HeightOfRows(), TallestList);
+  _list->Set(rows);
+  _list->Get<LayoutElement>()->preferredHeight = std::min(_list->HeightOfRows(), TallestList);
   SetUsualCloseAction();
   OnClick(_emblemListButton, &NewEmblemsModal::GoToEmblemList);
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);

@@ -13,7 +13,7 @@ class NewEmblemsModal : public ModalWindow {
 
  private:
   void GoToEmblemList();
-  Part<EmblemList> _verticalController{this, "_verticalController"};
+  Part<EmblemList> _list{this, "_verticalController"};
   Part<Button> _emblemListButton{this, "_goEmblemBtn"};
 };
 

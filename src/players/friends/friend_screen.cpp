@@ -74,7 +74,7 @@ void FriendScreen::OpenTab(FriendTab tab) {
   _maxUserCount->text = ToText(look.maxUsers);
   _countLine->SetActive(!isSearch);
   _searchTypeButtonObjects->SetActive(isSearch);
-  _searchTypeLabelObject->SetActive(false);
+  _searchTypeLabel->SetActive(false);
   _likeAllFriendButton->gameObject().SetActive(tab == FriendTab::FOLLOW);
   _pager->gameObject().SetActive(tab == FriendTab::FOLLOWER);
 
@@ -137,7 +137,7 @@ Task FriendScreen::Search(SearchType type) {
   }
   _searchType = type;
   _searchTypeLabelText->text = Searches[static_cast<int>(type)].name;
-  _searchTypeLabelObject->SetActive(true);
+  _searchTypeLabel->SetActive(true);
   _list = {};
   ShowList();
   _noDataText->text = "";
@@ -152,10 +152,10 @@ Task FriendScreen::Search(SearchType type) {
 void FriendScreen::ShowList() {
   constexpr EnumLocationId Lists[] = {EnumLocationId::FOLLOW_LIST, EnumLocationId::FOLLOWER_LIST};
   bool isSearch = _currentFriendTab == FriendTab::SEARCH;
-  _verticalController->Set(_list.players, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
-                                                                  : Lists[_currentFriendTab == FriendTab::FOLLOWER],
-                                           .HasProfileButton = true,
-                                           .Opener = &gameObject()});
+  _listView->Set(_list.players, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
+                                                        : Lists[_currentFriendTab == FriendTab::FOLLOWER],
+                                 .HasProfileButton = true,
+                                 .Opener = &gameObject()});
   _relations = {VeldenManager::state->onRelation, [this](const String&) { ShowCount(); }};
   auto ids = List<String>::Empty();
   for (auto& user : _list.players) ids.Add(user->UserId);

@@ -33,7 +33,7 @@ class FriendScreen : public Component {
 
   Part<TextElement> _listTitle{this, "_currentFriendList"};
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<UserList> _verticalController{this, "_verticalController"};
+  Part<UserList> _listView{this, "_verticalController"};
   Part<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
   Part<GameObject> _countLine{this, "_dispTypeLabel"};
   Part<TextElement> _countCaption{this, "_friendNumLabel"}, _userCount{this, "_userNum"},
@@ -43,7 +43,7 @@ class FriendScreen : public Component {
   Part<GameObject> _searchTypeButtonObjects{this, "_searchTypeButtonObjects"};
   Part<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
   Part<Button> _suggestionsButton{this, "_searchAutoSelectedUserButton"};
-  Part<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
+  Part<GameObject> _searchTypeLabel{this, "_searchTypeLabelObject"};
   Part<TextElement> _searchTypeLabelText{this, "_searchTypeLabelText"};
 
   Part<Pager> _pager{this, "_pager"};

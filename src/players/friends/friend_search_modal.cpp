@@ -22,7 +22,7 @@ void FriendSearchModal::Open(bool isByName) {
   OnClick(_searchButton, [this] {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     *result = SearchKey();
-    _buttonClose->onClick.Invoke();
+    _closeButton->onClick.Invoke();
   });
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

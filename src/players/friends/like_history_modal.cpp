@@ -17,8 +17,7 @@ void LikeHistoryModal::Open(const Array<Ref<CommonOtherSummary>>& otherUsers, bo
   for (auto& user : otherUsers)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
   _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME);
-  _verticalController->Set(List<Ref<CommonOtherSummary>>(otherUsers),
-                           {.HasProfileButton = !isLatestLikes, .Opener = &gameObject()});
+  _list->Set(List<Ref<CommonOtherSummary>>(otherUsers), {.HasProfileButton = !isLatestLikes, .Opener = &gameObject()});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -19,7 +19,7 @@ class LikeHistoryModal : public ModalWindow {
  private:
   Part<GameObject> _latestHeading{this, "Latest"}, _historyHeading{this, "Description"};  // one of them is shown
   Part<TextElement> _likeCount{this, "LikedNum"};
-  Part<UserList> _verticalController{this, "_verticalController"};
+  Part<UserList> _list{this, "_verticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 

@@ -16,11 +16,11 @@ void CopyShownText(const TextElement& shown) {
 
 void UserIdModal::Initialize() {
   PlainModal::Initialize();
-  OnClick(_gameIdCopyButton, [this] { CopyShownText(*gameIdLabel); });
+  OnClick(_gameIdCopyButton, [this] { CopyShownText(*_gameIdLabel); });
 }
 
 void UserIdModal::Open(const String& gameId) {
-  gameIdLabel->text = gameId;
+  _gameIdLabel->text = gameId;
   PlainModal::Open(Se::SND_SYSTEM_INFOMENU);
 }
 

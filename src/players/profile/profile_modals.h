@@ -19,7 +19,7 @@ class UserIdModal : public PlainModal {
 
  private:
   Part<Button> _gameIdCopyButton{this, "_gameIdCopyButton"};
-  Part<TextElement> gameIdLabel{this, "gameIdLabel"};
+  Part<TextElement> _gameIdLabel{this, "gameIdLabel"};
 };
 
 void CopyShownText(const TextElement& shown);  // to the clipboard, with a button's sound

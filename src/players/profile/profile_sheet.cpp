@@ -19,7 +19,7 @@ void ProfileSheet::Show(const Profile& profile) {
   _messageText->text = PlainText(profile.CommentMessage);
   const CommonGameMissionTrophy& trophy = *profile.Trophy;
   for (int i = 0; std::uint32_t amount : {trophy.Bronze, trophy.Silver, trophy.Gold, trophy.Diamond})
-    _trophyAmountText[i++]->text = Format("×{0}", amount);
+    _trophyAmountTexts[i++]->text = Format("×{0}", amount);
   _followCount->text = ToText(profile.FollowCount);
   _followerCount->text = ToText(profile.FollowerCount);
   _totalLikedCount->text = ToText(profile.TotalLikedCount);
@@ -29,9 +29,9 @@ template void ProfileSheet::Show(const OutputUserOtherProfile&);
 
 void ProfileSheet::ShowFavoriteTag(const String& personId, const String& tavrinId) {
   auto tag = KnownTag::Of(personId, tavrinId);
-  _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
+  _tagThumbnail->gameObject().SetActive(static_cast<bool>(tag));
   if (!tag) return;
-  _tagThumbnailController->SetPicture(tag.rider, tag.tavrin);
+  _tagThumbnail->SetPicture(tag.rider, tag.tavrin);
   _riderSprite.Load(_riderImage,
                     ResourceCommon::GetRiderFull2DPath(tag.rider->ResourceId, tag.rider->MasterRiderColorId));
   _tavrinSprite.Load(_tavrinImage,

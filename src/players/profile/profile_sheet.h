@@ -15,10 +15,10 @@ class ProfileSheet : public Component {
  private:
   Part<TextElement> _userLevelText{this, "_userLevelText"}, _userNameText{this, "_userNameText"};
   Part<TextElement> _combatPowerText{this, "_combatPowerText"}, _messageText{this, "_messageText"};
-  PartList<TextElement> _trophyAmountText{this, "_trophyAmountText", 4};  // bronze, silver, gold, diamond
+  PartList<TextElement> _trophyAmountTexts{this, "_trophyAmountText", 4};  // bronze, silver, gold, diamond
   Part<TextElement> _followCount{this, "_followCount"}, _followerCount{this, "_followerCount"};
   Part<TextElement> _totalLikedCount{this, "_totalLikedCount"};
-  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnail{this, "_tagThumbnailController"};
   Part<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
   LatestSprite _riderSprite, _tavrinSprite;
 };

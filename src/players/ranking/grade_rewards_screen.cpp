@@ -55,7 +55,7 @@ void GradeRewardsScreen::Set(std::uint32_t gradeId, TimeWindow period) {
 
 void GradeRewardsScreen::CreatePages() {
   for (std::uint32_t grade = _minGradeId; grade <= _maxGradeId; ++grade)
-    _iconPrefab.Create(_scrollView->gameObject().Find(HorizontalScrollView::ContentPath))->SetGrade(grade);
+    _iconTemplate.Create(_scrollView->gameObject().Find(HorizontalScrollView::ContentPath))->SetGrade(grade);
   _scrollView->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
   _scrollView->ShowPages(static_cast<std::int32_t>(_currentGradeId - _minGradeId));
 }

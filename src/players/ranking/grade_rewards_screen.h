@@ -21,7 +21,7 @@ class GradeRewardsScreen : public Component {
   Task OpenGradeTable();
 
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};  // of the grades' icons
-  Template<GradeIcon> _iconPrefab{this, "_iconPrefab", "UI/Parts/Prefab/GradeIcon"};
+  Template<GradeIcon> _iconTemplate{this, "_iconPrefab", "UI/Parts/Prefab/GradeIcon"};
   Part<TextElement> _gradeText{this, "_gradeText"};
   Part<RankingRewardList> _rewards{this, "_rewards"};
   Part<Button> _helpButton{this, "_helpButton"};

@@ -26,7 +26,7 @@ void GroupGradeTableModal::Open() {
     bool isLast = i + 1 == grades.Count();
     String ranks = isLast ? Format("{0}～", grades[i]->UpperRank)
                           : Format("{0}～{1}位", grades[i]->UpperRank, grades[i + 1]->UpperRank - 1);
-    _partsPrefab.Create(_layoutGroup.get())
+    _rowTemplate.Create(_layoutGroup.get())
         ->Set(PowerGroupRanking::GradeNameAt(i), ranks, grades[i]->Grade == VeldenManager::state->groupRanking->Grade);
   }
   ModalOpen();
@@ -42,7 +42,7 @@ void GroupRankingNews::ShowPeriod(std::uint32_t grade, std::uint64_t start, std:
 // The first one shows only the way to the ranking; the back key closes it all the same.
 void GroupRankingStartModal::Open(bool isGradeUp) {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
-  _buttonClose->gameObject().SetActive(!ranking.IsFirstJoin);
+  _closeButton->gameObject().SetActive(!ranking.IsFirstJoin);
   _gradeUpAnimator->gameObject().SetActive(isGradeUp);
   OnClick(_moveButton, &GroupRankingStartModal::GoToRanking);
   ShowPeriod(ranking.Grade, ranking.Start, ranking.End);
@@ -71,12 +71,12 @@ void GroupRankingEndModal::ShowResult() const {
   _rankingText->text = ToText(result.Rank);
   int rewards = result.RewardsArray.IsNull() ? 0 : result.RewardsArray.Count();
   _rewardRoot->SetActive(false);
-  for (int i = 0; i < _rewardList.Count(); ++i) {
+  for (int i = 0; i < _rewardCells.Count(); ++i) {
     auto item = i < rewards ? result.RewardsArray[i] : nullptr;
-    _rewardList[i]->gameObject().SetActive(bool(item));
+    _rewardCells[i]->gameObject().SetActive(bool(item));
     if (!item) continue;
     _rewardRoot->SetActive(true);
-    _rewardList[i]->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
+    _rewardCells[i]->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
   }
 }
 

@@ -15,7 +15,7 @@ class GroupGradeTableModal : public ModalWindow {
 
  private:
   Part<GameObject> _layoutGroup{this, "_layoutGroup"};
-  Template<GradeRow> _partsPrefab{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
+  Template<GradeRow> _rowTemplate{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
 };
 
 // What home tells on arrival.
@@ -54,7 +54,7 @@ class GroupRankingEndModal : public GroupRankingNews {
   Task OpenWithJingle();
   Part<TextElement> _rankingText{this, "_rankingText"};
   Part<GameObject> _rewardRoot{this, "_rewardRoot"};
-  PartList<RewardCell> _rewardList{this, "_rewardList", RewardMax};
+  PartList<RewardCell> _rewardCells{this, "_rewardList", RewardMax};
 };
 
 }  // namespace velden

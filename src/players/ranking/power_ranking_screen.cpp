@@ -47,7 +47,7 @@ void PowerRankingScreen::OpenGroup() {
 
 void PowerRankingScreen::OpenWith(PowerRankingKind type) {
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
-  _powerRankingRow->gameObject().SetActive(false);
+  _ownRow->gameObject().SetActive(false);
   ShowParts();
   BindButtons();
   BindGroupHeader();
@@ -74,7 +74,7 @@ Task PowerRankingScreen::OnOwnRankClicked() {
     if (!own) co_return;
     ShowPage(*own.answer, own->MyPage());
   }
-  _verticalController->ScrollTo(_list.OwnEntry->UserId);
+  _view->ScrollTo(_list.OwnEntry->UserId);
 }
 
 // ---- loading
@@ -127,24 +127,22 @@ void PowerRankingScreen::Show(PowerRankingKind type, const PowerRankingList& sho
   _list = shown;
   constexpr const char* OwnRankCaptions[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",
                                              "前回のランキング順位", "あなたのフレンド戦力ランキング順位"};
-  const PowerRankingList& list = _list;
   ShowParts();
   _ownRankCaption->text = OwnRankCaptions[static_cast<int>(_currentRankingTab)];
-  if (list.OwnEntry) {
-    _powerRankingRow->gameObject().SetActive(true);
-    _powerRankingRow->Set(list.RowOf(list.OwnEntry, _currentRankingTab), /*isAboveList=*/true,
-                          /*hasProfile=*/false);
+  if (_list.OwnEntry) {
+    _ownRow->gameObject().SetActive(true);
+    _ownRow->Set(_list.RowOf(_list.OwnEntry, _currentRankingTab), /*isAboveList=*/true,
+                 /*hasProfile=*/false);
   }
-  _verticalController->Set(list, _currentRankingTab, &gameObject());
+  _view->Set(_list, _currentRankingTab, &gameObject());
   _ownRankButton->interactable =
-      _currentRankingTab != ALL || (!list.IsUnranked(*list.OwnEntry) && list.MyPage() <= list.LastPage());
+      _currentRankingTab != ALL || (!_list.IsUnranked(*_list.OwnEntry) && _list.MyPage() <= _list.LastPage());
 }
 
 // A group's ranking is shown only to a player who takes part in it.
 void PowerRankingScreen::ShowParts() {
-  const PowerRankingList& list = _list;
-  bool isOfGroup = IsOfGroup(_currentRankingTab), isShown = isOfGroup ? list.HasOwnRank() : bool(list.OwnEntry);
-  _groupHeader->gameObject().SetActive(isOfGroup && list.OwnEntry);
+  bool isOfGroup = IsOfGroup(_currentRankingTab), isShown = isOfGroup ? _list.HasOwnRank() : bool(_list.OwnEntry);
+  _groupHeader->gameObject().SetActive(isOfGroup && _list.OwnEntry);
   _myInfoRoot->SetActive(isShown);
   _rankingListRoot->SetActive(isShown);
   _noRankingRoot->SetActive(!isShown);

@@ -48,8 +48,8 @@ class PowerRankingScreen : public Component {
   Part<PowerRankingGroupHeader> _groupHeader{this, "_groupHeader"};
   Part<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
   Part<TextElement> _ownRankCaption{this, "_currentUserRanking"};  // above the player's own row
-  Part<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
-  Part<RankedPlayerList> _verticalController{this, "_verticalController"};
+  Part<PowerRankingRow> _ownRow{this, "_powerRankingRow"};
+  Part<RankedPlayerList> _view{this, "_verticalController"};
   Part<GameObject> _noRankingRoot{this, "_noRankingRoot"};
   Part<TextElement> _noRankingText{this, "_noRankingText"};
   Part<Button> _ownRankButton{this, "_ownRankButton"};  // to the player's own row

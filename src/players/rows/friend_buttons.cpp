@@ -36,7 +36,7 @@ void FollowToggle::ShowState() {
   gameObject().SetActive(relation != EnumRelation::OWN);
   SetInteractable(!isBlocked);
   if (!isBlocked) _followToggleButton->SetIsOnWithoutNotify(Relations::Has(_friendId, EnumRelation::FOLLOW));
-  _icon.Load(_imgFriendButtonIcon, FriendManager::RelationIconPath(relation));
+  _icon.Load(_friendButtonIconImage, FriendManager::RelationIconPath(relation));
 }
 
 Task FollowToggle::OnFollowButton(bool follows) {

@@ -23,7 +23,7 @@ class FollowToggle : public Component {
   Task OnFollowButton(bool follows);
   void ShowState();
 
-  Part<AtlasImage> _imgFriendButtonIcon{this, "_imgFriendButtonIcon"};
+  Part<AtlasImage> _friendButtonIconImage{this, "_imgFriendButtonIcon"};
   Part<Toggle> _followToggleButton{this, "_followToggleButton"};
   LatestSprite _icon;
   String _friendId = "";

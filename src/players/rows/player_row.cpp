@@ -48,8 +48,8 @@ void PlayerRow::ShowTag() {
   bool hasEmblem = MasterItemEmblem::Instance().ContainsKey(_player.emblemId);
   bool isTagShown = tag && (_options.showsTagWithoutEmblem || IsId(_player.emblemId));
   if (!tag) Log::Error(Format("personId ={0} tavrinId = {1}", _player.personId, _player.tavrinId));
-  _tagThumbnailController->gameObject().SetActive(isTagShown);
-  if (isTagShown) _tagThumbnailController->SetPicture(tag.rider, tag.tavrin);
+  _tagThumbnail->gameObject().SetActive(isTagShown);
+  if (isTagShown) _tagThumbnail->SetPicture(tag.rider, tag.tavrin);
   _profileButton->gameObject().SetActive(_options.hasProfile && (tag || !_options.profileNeedsTag) &&
                                          (hasEmblem || !_options.profileNeedsEmblem));
 }
@@ -65,10 +65,10 @@ void PlayerRow::FadeIn() {
 }
 
 Task PlayerRow::FadeInWithin(float seconds) {
-  for (canvasGroup->alpha = 0; canvasGroup->alpha < 1; co_await NextFrame())
-    canvasGroup->alpha = canvasGroup->alpha + gameObject().world().deltaTime / seconds;
+  for (_canvasGroup->alpha = 0; _canvasGroup->alpha < 1; co_await NextFrame())
+    _canvasGroup->alpha = _canvasGroup->alpha + gameObject().world().deltaTime / seconds;
 }
 
-void PlayerRow::Disabled() { canvasGroup->alpha = 1; }
+void PlayerRow::Disabled() { _canvasGroup->alpha = 1; }
 
 }  // namespace velden

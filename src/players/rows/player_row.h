@@ -31,8 +31,8 @@ struct PlayerOfRow {
 class PlayerRow : public ScreenController {
  public:
   void Initialize() override;
-  void Disabled() override;  // in the middle of a fade: fully shown the next time
-  void ResetLoading() const { _tagThumbnailController->ResetLoading(); }  // before the row shows somebody else
+  void Disabled() override;                                     // in the middle of a fade: fully shown the next time
+  void ResetLoading() const { _tagThumbnail->ResetLoading(); }  // before the row shows somebody else
 
  protected:
   struct RowOptions {
@@ -53,10 +53,10 @@ class PlayerRow : public ScreenController {
   void ShowTag();
   Task FadeInWithin(float seconds);
 
-  Part<CanvasGroup> canvasGroup{this, "canvasGroup"};
+  Part<CanvasGroup> _canvasGroup{this, "canvasGroup"};
   Part<TextElement> _playerNameText{this, "_playerNameText"};
   OptionalPart<TextElement> _powerCountText{this, "_powerCountText"};
-  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnail{this, "_tagThumbnailController"};
   Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
   Part<Button> _profileButton{this, "_profileButton"};                          // opens the profile
   OptionalPart<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows

@@ -46,7 +46,7 @@ void TeamRow::Initialize() {
 void TeamRow::Set(const Ref<CommonCombatPowerRankingInfo>& info, const Options& options) {
   ShowPlayer(PlayerOfRow::From(info),
              {.hasProfile = options.hasProfile, .profile = {.opener = options.opener}, .showsTagWithoutEmblem = false});
-  _teamLeaderObj->SetActive(options.isLeader);
+  _leaderMark->SetActive(options.isLeader);
   _climbingMark->SetActive(options.floor != 0);
   for (int action = 0; Button * button : Buttons())
     button->gameObject().SetActive(std::ranges::count(options.actions, static_cast<TeamAction>(action++)) > 0);

@@ -25,7 +25,7 @@ class TeamRow : public PlayerRow {
 
  private:
   Task Ask(TeamAction action);
-  Part<GameObject> _teamLeaderObj{this, "_teamLeaderObj"}, _climbingMark{this, "_stratumObj"};
+  Part<GameObject> _leaderMark{this, "_teamLeaderObj"}, _climbingMark{this, "_stratumObj"};
   Part<Button> _removeButton{this, "_makeLeaveTeamButton"}, _leaveTeamButton{this, "_leaveTeamButton"};
   Part<Button> _acceptButton{this, "_participationButton"};
   Part<Button> _joinButton{this, "_receiveSolicitationButton"};

@@ -16,7 +16,7 @@ void UserRow::Set(const PlayerEntry& info) {
 }
 
 void UserRow::ShowRelation() {
-  _friendIcon.Load(_imgFriendIcon, FriendManager::RelationIconPath(Relations::Of(userId())));
+  _friendIcon.Load(_friendIconImage, FriendManager::RelationIconPath(Relations::Of(userId())));
 }
 
 }  // namespace velden

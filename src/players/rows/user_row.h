@@ -11,7 +11,7 @@ class UserRow : public PlayerRow {
 
  private:
   void ShowRelation() override;
-  Part<AtlasImage> _imgFriendIcon{this, "_imgFriendIcon"};
+  Part<AtlasImage> _friendIconImage{this, "_imgFriendIcon"};
   LatestSprite _friendIcon;
 };
 

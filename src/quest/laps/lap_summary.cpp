@@ -48,9 +48,9 @@ void LapSummaryModal::Open(const Tally& tally) {
   _questNameText->text = tally->QuestNameText;
   _chapterNameText->text = tally->NodeNameText;
   _chapterNameText->gameObject().SetActive(hasChapter);
-  _splitObject->SetActive(hasChapter);
+  _divider->SetActive(hasChapter);
   _difficultyText->text = tally->DifficultyText;
-  _difficultyBG->SetActive(IsId(tally->DifficultyText));
+  _difficultyBackground->SetActive(IsId(tally->DifficultyText));
   ShowTally(tally);
   ModalOpen();
 }
@@ -69,8 +69,8 @@ void LapSummaryModal::ShowTally(const Tally& tally) {
   _levelText->text = Format("プレイヤーLv {0} → {1}　スタミナ最大値 {2} → {3}", tally->BeforeLv, tally->AfterLv,
                             tally->BeforeMaxStamina, tally->AfterMaxStamina);
   _overflowNote->SetActive(tally->HasOverflowed);
-  _emptyObj->SetActive(!tally->HasGains());
-  AddRewardPanels(*tally, _canvasScrollObj->gameObject());
+  _emptyNote->SetActive(!tally->HasGains());
+  AddRewardPanels(*tally, _scrollContent->gameObject());
 }
 
 void LapSummaryModal::RebuildAfterLap(const Tally& updated) {
@@ -79,15 +79,15 @@ void LapSummaryModal::RebuildAfterLap(const Tally& updated) {
 }
 
 void LapSummaryModal::Rebuild(const Tally& tally) {
-  _canvasScrollObj->alpha = 0;
-  DestroyChildren(_canvasScrollObj->gameObject());
+  _scrollContent->alpha = 0;
+  DestroyChildren(_scrollContent->gameObject());
   ShowTally(tally);
 }
 
 void LapSummaryModal::UpdateFrame() {
   constexpr float AlphaPerFrame = 0.125f;
   ModalWindow::UpdateFrame();
-  if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + AlphaPerFrame, 1.f);
+  if (_scrollContent->alpha < 1) _scrollContent->alpha = std::min(_scrollContent->alpha + AlphaPerFrame, 1.f);
 }
 
 const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(LapSummaryModal::Current()); });

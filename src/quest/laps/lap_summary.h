@@ -33,9 +33,9 @@ class LapSummaryModal : public ModalWindow {
 
   Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Part<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // of a level reached
-  Part<GameObject> _difficultyBG{this, "_difficultyBG"}, _splitObject{this, "_splitObject"};
-  Part<GameObject> _overflowNote{this, "_limitText"}, _emptyObj{this, "_emptyObj"};
-  Part<CanvasGroup> _canvasScrollObj{this, "_canvasScrollObj"};  // the list's content
+  Part<GameObject> _difficultyBackground{this, "_difficultyBG"}, _divider{this, "_splitObject"};
+  Part<GameObject> _overflowNote{this, "_limitText"}, _emptyNote{this, "_emptyObj"};
+  Part<CanvasGroup> _scrollContent{this, "_canvasScrollObj"};  // the list's content
 
   Tally _shownTally;
   Listening _onTally;

@@ -22,7 +22,7 @@ void QuestOrderGauge::Show(const QuestManager& quest) const {
   gameObject().SetActive(bool(order));
   if (!order) return;
   _orderDescription->text = Format("【達成条件】クエストを{0}回クリア", order->targetClearNum);
-  _progressBarCtrl->Setup(order->clearNum, order->targetClearNum);
+  _progressBar->Setup(order->clearNum, order->targetClearNum);
 }
 
 void RepeatCountModal::Initialize() {

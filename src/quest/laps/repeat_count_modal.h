@@ -18,7 +18,7 @@ class QuestOrderGauge : public Component {
 
  private:
   Part<TextElement> _orderDescription{this, "_orderDescription"};
-  Part<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
+  Part<ProgressBar> _progressBar{this, "_progressBarCtrl"};
 };
 
 class RepeatCountModal : public ModalWindow {

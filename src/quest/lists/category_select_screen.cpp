@@ -125,7 +125,7 @@ void QuestCategorySelectScreen::ListBanners() {
 void QuestCategorySelectScreen::SetTopBanner() {
   bool hasCarousel = _tab == EnumQuestListTabType::EVENT || _tab == EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
   int count = _categories.Count();
-  _topBannerObj->SetActive(!hasCarousel);
+  _topBanner->SetActive(!hasCarousel);
   _carousel->gameObject().SetActive(hasCarousel && count > 0);
   if (!hasCarousel) {
     _topBannerImage->SetSpriteName(_tab == EnumQuestListTabType::DAILY ? "banner_daily" : "banner_challenge");

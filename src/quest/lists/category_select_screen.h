@@ -51,7 +51,7 @@ class QuestCategorySelectScreen : public QuestListScreen {
   void EndEmphasis();
 
   OptionalPart<BookBackground> _bookBackground{this, "_bookBackground"};
-  Part<GameObject> _topBannerObj{this, "_topBannerObj"};
+  Part<GameObject> _topBanner{this, "_topBannerObj"};
   Part<AtlasImage> _topBannerImage{this, "_topBannerImage"};
   Part<HorizontalScrollView> _carousel{this, "_carousel"};
   Part<Button> _arrowLeftButton{this, "_arrowLeftButton"}, _arrowRightButton{this, "_arrowRightButton"};

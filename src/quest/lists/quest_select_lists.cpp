@@ -69,7 +69,7 @@ void QuestSelectScreen::ListQuests(EnumQuestDifficulty difficulty, bool resetsSc
   const QuestNodeInfo& node = *_node;
   const QuestFamily& family = QuestFamily::Of(node.QuestCategory);
   bool isSwitched = std::exchange(_shownDifficulty, difficulty) != difficulty;
-  for (auto& tab : _difficultyButtonList) tab->_orderIcon->SetActive(false);
+  for (auto& tab : _difficultyButtons) tab->_orderIcon->SetActive(false);
 
   SeenQuests seen(node);
   bool isAnyInPeriod = false;
@@ -82,8 +82,8 @@ void QuestSelectScreen::ListQuests(EnumQuestDifficulty difficulty, bool resetsSc
     if (!row || !IsInTab(*row)) continue;
     bool isJustOpened = seen.TakeNewlyBegun(quest) || (isFromResult && HasJustOpened(quest, *row));
     int tab = static_cast<int>(DifficultyOf(*row)) - 1;
-    if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleBannerBase::HasOpenOrder(row->Id, row->Category))
-      _difficultyButtonList[tab]->_orderIcon->SetActive(true);
+    if (tab >= 0 && tab < _difficultyButtons.Count() && BattleBannerBase::HasOpenOrder(row->Id, row->Category))
+      _difficultyButtons[tab]->_orderIcon->SetActive(true);
     if (DifficultyOf(*row) != difficulty) continue;
 
     Entrance usual = isSwitched ? Entrance::AT_ONCE : Entrance::NONE;

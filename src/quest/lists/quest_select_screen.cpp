@@ -44,10 +44,10 @@ void QuestSelectScreen::Created() {
   _questList->gameObject().SetActive(!IsNodeMode());
   _questList->onPressed.Add(Guard(this, [this](const ListedQuest& quest) { OnQuestPressed(quest); }));
   _difficultyTabs->onSelected.Add(Guard(this, [this](int index) { OnDifficultyTab(index); }));
-  for (int i = 0; i < _difficultyButtonList.Count(); ++i)
-    OnClick(_difficultyButtonList[i]->_lockButton,
+  for (int i = 0; i < _difficultyButtons.Count(); ++i)
+    OnClick(_difficultyButtons[i]->_lockButton,
             [this, i] { return OnLockButtonClicked(_node->GetStoryChapterId(), DifficultyOfTab(i)); });
-  OnClick(_helpButtonObj, [this] { _help.Open(); });
+  OnClick(_helpButton, [this] { _help.Open(); });
   OnClick(_shopButton, &QuestSelectScreen::OnPressShop);
   OnClick(_gachaButton, &QuestSelectScreen::OnPressGacha);
   OnClick(_missionButton, &QuestSelectScreen::OnPressMission);
@@ -64,7 +64,7 @@ void QuestSelectScreen::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, Ques
   _node = questNodeInfo;
   bool isChosen = options.difficulty != EnumQuestDifficulty::NONE;
   _shownDifficulty = isChosen ? options.difficulty : HighestDifficultyOf(*questNodeInfo);
-  _fadeBGObj->SetActive(questNodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST);
+  _fade->SetActive(questNodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST);
   SetDifficultyTabs();
   ShowToolRow();
   SetTitleBanner();
@@ -96,7 +96,7 @@ void QuestSelectScreen::ShowNodes() {
 
 void QuestSelectScreen::SetHelp(QuestHelpPage help) {
   _help = std::move(help);
-  _helpButtonObj->gameObject().SetActive(_help.Exists());
+  _helpButton->gameObject().SetActive(_help.Exists());
 }
 
 void QuestSelectScreen::SetTitleBanner() {
@@ -124,10 +124,10 @@ void QuestSelectScreen::SetDifficultyTabs() {
   const QuestNodeInfo& node = *_node;
   _difficultyTabs->gameObject().SetActive(node.HasNormalQuest);
   if (!node.HasNormalQuest) return;
-  for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
+  for (int i = 0; i < _difficultyButtons.Count(); ++i) {
     bool isSelectable = i == 0 || node.HasQuestOf(DifficultyOfTab(i));
     _difficultyTabs->Tab(i).interactable = isSelectable;
-    _difficultyButtonList[i]->_lockButton->gameObject().SetActive(!isSelectable);
+    _difficultyButtons[i]->_lockButton->gameObject().SetActive(!isSelectable);
     if (DifficultyOfTab(i) == _shownDifficulty) _difficultyTabs->Select(i);
   }
 }
@@ -135,10 +135,10 @@ void QuestSelectScreen::SetDifficultyTabs() {
 void QuestSelectScreen::SetCommissionTabs() {
   auto difficulties = _category->CommissionDifficultyInfoList;
   _difficultyTabs->gameObject().SetActive(_category->IsCommissionQuest());
-  for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
-    _difficultyButtonList[i]->gameObject().SetActive(i < difficulties.Count());
+  for (int i = 0; i < _difficultyButtons.Count(); ++i) {
+    _difficultyButtons[i]->gameObject().SetActive(i < difficulties.Count());
     if (i >= difficulties.Count()) continue;
-    _difficultyButtonList[i]->_buttonText->text = difficulties[i]->DisplayName;
+    _difficultyButtons[i]->_buttonText->text = difficulties[i]->DisplayName;
     if (difficulties[i]->DifficultyId == _shownDifficultyId) _difficultyTabs->Select(i);
   }
 }
@@ -180,7 +180,7 @@ void QuestSelectScreen::Refresh() {
 
 void QuestSelectScreen::Update() {
   String timeLeft = _node ? _node->RemainingTimeText() : "";
-  _timeLimitObj->SetActive(!timeLeft.IsNullOrEmpty());
+  _timeLimitBlock->SetActive(!timeLeft.IsNullOrEmpty());
   _timeLimitText->text = timeLeft;
   if (IsAtRest() && !FadeInOut::Instance()->IsFadingOrCovered()) _questList->PlayQueuedEntrances();
 }

@@ -100,21 +100,21 @@ class QuestSelectScreen : public QuestListScreen {
   void OnPressMission();
 
   Setting<SELECT_MODE> _selectMode{this, "_selectMode"};
-  Part<GameObject> _fadeBGObj{this, "_fadeBGObj"};
+  Part<GameObject> _fade{this, "_fadeBGObj"};
   Part<AtlasImage> _headerBannerImage{this, "_headerBannerImage"};
   Part<FigureNodeBanner> _figureTitle{this, "_figureTitle"};
   Part<PlainNodeBanner> _plainTitle{this, "_plainTitle"};
-  Part<GameObject> _timeLimitObj{this, "_timeLimitObj"};
+  Part<GameObject> _timeLimitBlock{this, "_timeLimitObj"};
   Part<TextElement> _timeLimitText{this, "_timeLimitText"};
-  Part<Button> _helpButtonObj{this, "_helpButtonObj"};
+  Part<Button> _helpButton{this, "_helpButtonObj"};
   Part<GameObject> _toolRow{this, "_toolRow"};
   Part<Button> _missionButton{this, "_missionButton"};
-  Part<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Part<CountBadge> _missionBadge{this, "_missionBadgeCtrl"};
   Part<GameObject> _playCountBlock{this, "_acceptCountObj"};
   Part<Button> _addPlaysButton{this, "_acceptCountButton"};
   Part<GameObject> _playsCampaignMark{this, "_campaignQuestAddCountIconObj"};
   Part<TabBar> _difficultyTabs{this, "_difficultyButtonObj"};
-  PartList<DifficultyButton> _difficultyButtonList{this, "_difficultyButtonList", 3};
+  PartList<DifficultyButton> _difficultyButtons{this, "_difficultyButtonList", 3};
   Part<ScrollRect> _nodeList{this, "_nodeList"};
   Part<GameObject> _emptyListNote{this, "_questListNoneObj"};
   Part<TextElement> _emptyListText{this, "_questListNoneText"};

@@ -44,8 +44,8 @@ void QuestSelectScreen::ShowToolRow() {
 }
 
 Task QuestSelectScreen::ShowMissionBadge() {
-  _missionBadgeCtrl->Set(/*isNew=*/false, 0);
-  _missionBadgeCtrl->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
+  _missionBadge->Set(/*isNew=*/false, 0);
+  _missionBadge->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
 }
 
 // ---- the detail

@@ -43,7 +43,7 @@ constexpr PurchaseTexts PlayTexts{
 
 }  // namespace
 
-void BuyPlayModal::Initialize() { OnClick(_okBtn, &BuyPlayModal::OnClickedOkBtn); }
+void BuyPlayModal::Initialize() { OnClick(_okButton, &BuyPlayModal::OnClickedOkButton); }
 
 void BuyPlayModal::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   const CommonQuestNode& node = *questNodeInfo->NodeInfo;
@@ -59,12 +59,12 @@ void BuyPlayModal::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   _popErrorText->text = isFull ? texts.playsFull : texts.dailyLimit;
   _popErrorText->gameObject().SetActive(!isOffered);
   for (GameObject* offer :
-       {&_popMainText->gameObject(), _zuvePointBlockObj.get(), _heldOrbsBlock.get(), &_okBtn->gameObject()})
+       {&_popMainText->gameObject(), _zuvePointBlock.get(), _heldOrbsBlock.get(), &_okButton->gameObject()})
     offer->SetActive(isOffered);
-  _useCountBlockObj->SetActive(!isFull);
+  _useCountBlock->SetActive(!isFull);
   _useCountBlockTitleText->text = texts.useCount;
   _useCountText->text = Format("{0}/{1}", node.AddedToday, node.MaxAddedToday);
-  _buttonClose->label->text = isOffered ? "キャンセル" : "閉じる";
+  _closeButton->label->text = isOffered ? "キャンセル" : "閉じる";
 
   if (isOffered) {
     if (std::uint32_t orbs = Holdings::AllOrbs(); orbs < node.AddPrice)
@@ -90,7 +90,7 @@ Task BuyPlayModal::OfferShop(std::uint32_t missing) {
 }
 
 // After a failure it stays open, and may be tried again, unless it has been paid or the node has closed.
-Task BuyPlayModal::OnClickedOkBtn() {
+Task BuyPlayModal::OnClickedOkButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto recovery = QuestRequest::BuyPlays(static_cast<std::uint32_t>(_category), _nodeId, 1, /*isItem=*/false);
   Refresh refresh = Refresh()

@@ -35,16 +35,16 @@ class BuyPlayModal : public ModalWindow {
  private:
   void ShowOffer(std::uint32_t price, const char* question) const;
   Task OfferShop(std::uint32_t missing);
-  Task OnClickedOkBtn();
+  Task OnClickedOkButton();
 
   Part<TextElement> _popTitleText{this, "_titleText"}, _popMainText{this, "_popMainText"};
   Part<TextElement> _popErrorText{this, "_popErrorText"};
-  Part<GameObject> _zuvePointBlockObj{this, "_zuvePointBlockObj"}, _heldOrbsBlock{this, "_getOrbBlockObj"};
+  Part<GameObject> _zuvePointBlock{this, "_zuvePointBlockObj"}, _heldOrbsBlock{this, "_getOrbBlockObj"};
   Part<TextElement> _zuvePointText{this, "_zuvePointText"}, _heldOrbsText{this, "_getOrbCountText"};
   Part<TextElement> _orbsAfterText{this, "_getOrbCountAfterText"};
-  Part<GameObject> _useCountBlockObj{this, "_useCountBlockObj"};
+  Part<GameObject> _useCountBlock{this, "_useCountBlockObj"};
   Part<TextElement> _useCountBlockTitleText{this, "_useCountBlockTitleText"}, _useCountText{this, "_useCountText"};
-  Part<Button> _okBtn{this, "_okBtn"};
+  Part<Button> _okButton{this, "_okBtn"};
 
   EnumQuestCategory _category{};
   String _nodeId;

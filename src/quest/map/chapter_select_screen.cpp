@@ -40,7 +40,7 @@ void ChapterSelectScreen::Begin() {
   _shownChapter = FirstShownChapter(_hasNewChapter);
   Task lists = opening.quest && !_hasNewDifficulty && !_hasNewChapter ? ShowListsOf(opening) : Task();
   OpenOnReturn([map = Ptr<ChapterSelectScreen>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
-  _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
+  _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _disasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
   if (lists) {
@@ -77,7 +77,7 @@ void ChapterSelectScreen::CreateChapters() {
   int count = _chapters.Count();
   _scrollView->gameObject().SetActive(count > 0);
   for (int i = 0; i < count; ++i) {
-    ChapterButton* chapter = _chapterPrefab.Create(content);
+    ChapterButton* chapter = _chapterTemplate.Create(content);
     chapter->gameObject().name = Format("Chapter{0}", i);
     chapter->Set(_chapters[i], /*appearsLater=*/_hasNewChapter && i == count - 1);
     OnClick(chapter->Get<Button>(), [this, i] { return OnChapterClicked(i); });
@@ -87,17 +87,17 @@ void ChapterSelectScreen::CreateChapters() {
 }
 
 void ChapterSelectScreen::BindButtons() {
-  for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
+  for (auto* buttons : {&_questSelectButtons, &_eventSelectButtons})
     for (auto& kind : *buttons)
       OnClick(kind->_button, [this, tab = kind->_tabType.value] { return OnKindClicked(tab); });
   UpdateKindButtons();
   EachSecond(*this, [this] {
-    for (auto& mode : _eventSelectButtonList) mode->FollowSchedule();
+    for (auto& mode : _eventSelectButtons) mode->FollowSchedule();
   });
 }
 
 void ChapterSelectScreen::UpdateKindButtons() {
-  for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
+  for (auto* buttons : {&_questSelectButtons, &_eventSelectButtons})
     for (auto& kind : *buttons) kind->UpdateMarks();
 }
 
@@ -132,7 +132,7 @@ void ChapterSelectScreen::ShowMap(bool withStorm) {
   _worldMap->Focus(AreaOf(_shownChapter));
   bool isStormy = withStorm && !IsInTutorial() && ContentRelease::IsOpen(Common::Define::DisasterContentOpenKey) &&
                   Disaster::IsOpen();
-  _dodevoDidivaDisasterEffect->SetActive(isStormy);
+  _disasterEffect->SetActive(isStormy);
 }
 
 // Hides the map's controls until the lists have closed.

@@ -49,14 +49,14 @@ class ChapterSelectScreen : public Component {
 
   OptionalPart<WorldMap> _worldMap{this, "_worldMap"};
   OptionalPart<QuestLists> _lists{this, "_lists"};
-  OptionalPart<GameObject> _dodevoDidivaDisasterEffect{this, "_dodevoDidivaDisasterEffect"};
+  OptionalPart<GameObject> _disasterEffect{this, "_dodevoDidivaDisasterEffect"};
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  PartList<QuestSelectButton> _questSelectButtonList{this, "_questSelectButtonList"};
-  PartList<QuestSelectButton> _eventSelectButtonList{this, "_eventSelectButtonList"};
-  Part<Animator> _newChapterAnim{this, "_newChapterAnim"};
-  Template<ChapterButton> _chapterPrefab{this, "_chapterPrefab"};
-  Template<GameObject> _chapterEffectPrefab{this, "_chapterEffectPrefab"};
+  PartList<QuestSelectButton> _questSelectButtons{this, "_questSelectButtonList"};
+  PartList<QuestSelectButton> _eventSelectButtons{this, "_eventSelectButtonList"};
+  Part<Animator> _newChapterAnimator{this, "_newChapterAnim"};
+  Template<ChapterButton> _chapterTemplate{this, "_chapterPrefab"};
+  Template<GameObject> _chapterEffectTemplate{this, "_chapterEffectPrefab"};
 
   List<Ref<QuestNodeInfo>> _chapters = List<Ref<QuestNodeInfo>>::Empty();
   std::vector<Ptr<ChapterButton>> _chapterButtons;

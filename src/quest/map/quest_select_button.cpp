@@ -57,13 +57,13 @@ void QuestSelectButton::UpdateMarks() {
   QuestListEntry all = AllOfTab(_tabType);
   bool isNew =
       _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsTowerOpeningUnseen() : all.HasNewQuest();
-  _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // the mark "NEW" says enough by itself
-  _buttonController->HideMarks();
+  _badge->Set(isReleased && !isNew && HasNotice(), 0);  // the mark "NEW" says enough by itself
+  _kindButton->HideMarks();
   if (!isReleased) return;
-  _buttonController->ShowNews(CampaignLabelOf(all.CampaignInForce()));
-  _buttonController->ShowNewMark(isNew);
-  _buttonController->ShowOrder(all.HasOrderedQuest());
-  _buttonController->ShowProficiencyCampaign(all.HasProficiencyCampaign());
+  _kindButton->ShowNews(CampaignLabelOf(all.CampaignInForce()));
+  _kindButton->ShowNewMark(isNew);
+  _kindButton->ShowOrder(all.HasOrderedQuest());
+  _kindButton->ShowProficiencyCampaign(all.HasProficiencyCampaign());
 }
 
 void QuestSelectButton::FollowSchedule() {

@@ -21,8 +21,8 @@ class QuestSelectButton : public Component {
   Task ExplainLock();
   String ReleaseKey() const;
 
-  Part<QuestKindButton> _buttonController{this, "_buttonController"};
-  Part<CountBadge> _buttonBadgeController{this, "_buttonBadgeController"};
+  Part<QuestKindButton> _kindButton{this, "_buttonController"};
+  Part<CountBadge> _badge{this, "_buttonBadgeController"};
   Part<Button> _lockButton{this, "_lockButton"};
 };
 

@@ -46,18 +46,18 @@ void ChapterSelectScreen::PrepareReleases() {
 Task ChapterSelectScreen::AnnounceChapter(TouchBlock block) {
   int last = _chapters.Count() - 1;
   _scrollView->TurnRight();
-  _newChapterAnim->gameObject().SetActive(true);
+  _newChapterAnimator->gameObject().SetActive(true);
   while (_scrollView->State != HorizontalScrollView::SLIDE_STATE::STOP) co_await NextFrame();
 
-  _newChapterAnim->Play("In");
+  _newChapterAnimator->Play("In");
   _jingle->Request(SoundNumbers::SndJingleStr::SND_JINGLENEWQUEST);
-  auto isBefore = [this](float part) { return _newChapterAnim->CurrentState().normalizedTime < part; };
+  auto isBefore = [this](float part) { return _newChapterAnimator->CurrentState().normalizedTime < part; };
   while (isBefore(0.55f)) co_await NextFrame();
-  Ptr<GameObject> effect = _chapterEffectPrefab.Create(_newChapterAnim->gameObject().parent());
+  Ptr<GameObject> effect = _chapterEffectTemplate.Create(_newChapterAnimator->gameObject().parent());
   while (isBefore(0.8f)) co_await NextFrame();
   _chapterButtons[last]->transform().scale = {1, 1, 1};
   while (isBefore(1)) co_await NextFrame();
-  _newChapterAnim->gameObject().SetActive(false);
+  _newChapterAnimator->gameObject().SetActive(false);
   effect->Destroy();
   block.Release();
 

@@ -28,7 +28,7 @@ class QuestStorySelectScene : public CoveredScene {
         Tasks(MasterLoading::LoadTables(this, Tables::LoadTasks()),
               PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/WorldMap/Atlas", "UI/QuestCommon/Atlas"}),
               // After a failure, which the player has been shown, the old list serves.
-              WebRequestManager::RunInOrder(QuestRequest::OverdueLists()).IgnoringResult())));
+              WebRequestManager::RunInOrder(QuestRequest::CallsBeforeListing()).IgnoringResult())));
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect");
     co_await others;
     GameObject& screens = *Templates::Create(*file);

@@ -36,17 +36,17 @@ void WorldMap::Move(View from, std::uint32_t areaNo, float seconds) {
 }
 
 void WorldMap::ShowAreaPicture(std::uint32_t areaNo) const {
-  for (int i = 0; i < _areaThumbnailList.Count(); ++i) _areaThumbnailList[i]->SetActive(i + 1u == areaNo);
+  for (int i = 0; i < _areaThumbnails.Count(); ++i) _areaThumbnails[i]->SetActive(i + 1u == areaNo);
 }
 
 // The sheet always covers the screen.
 WorldMap::View WorldMap::ViewOf(std::uint32_t areaNo) const {
   Vector2 screen = transform().Size(), sheet = _sheet->transform.Size();
   float covering = std::max(screen.x / sheet.x, screen.y / sheet.y);
-  if (areaNo < 1 || areaNo > static_cast<std::uint32_t>(_areaThumbnailList.Count())) return {{}, covering};
+  if (areaNo < 1 || areaNo > static_cast<std::uint32_t>(_areaThumbnails.Count())) return {{}, covering};
   float zoom = std::max(_areaZoom.value, covering);
   Vector2 center =
-      _areaThumbnailList[static_cast<int>(areaNo) - 1]->transform.anchoredPosition - _areaPlace.value * (1 / zoom);
+      _areaThumbnails[static_cast<int>(areaNo) - 1]->transform.anchoredPosition - _areaPlace.value * (1 / zoom);
   Vector2 room = (sheet - screen * (1 / zoom)) * 0.5f;
   auto within = [](float value, float limit) { return std::max(-limit, std::min(value, limit)); };
   return {{within(center.x, room.x), within(center.y, room.y)}, zoom};

@@ -27,7 +27,7 @@ class WorldMap : public Component {
 
   Part<GameObject> _sheet{this, "_sheet"};
   Part<CanvasGroup> _veil{this, "_veil"};
-  PartList<GameObject> _areaThumbnailList{this, "_areaThumbnailList"};  // each stands on its area
+  PartList<GameObject> _areaThumbnails{this, "_areaThumbnailList"};  // each stands on its area
   Setting<float> _areaZoom{this, "_areaZoom", 1};
   Setting<Vector2> _areaPlace{this, "_areaPlace"};  // where on the screen an area is shown, from its middle
   View _from;

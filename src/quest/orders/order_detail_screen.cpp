@@ -37,7 +37,7 @@ void QuestOrderDetailScreen::Set(const Ref<QuestOrder>& order, const String& hea
   _rewardList->SetTitle("達成報酬");
   _rewardList->Set(rewards);
   if (int background = OrderBackgroundOf(*order); background > 0)
-    _orderBg->SetSpriteName(Format("questorder_detail_0{0}_bg", background));
+    _orderBackground->SetSpriteName(Format("questorder_detail_0{0}_bg", background));
 }
 
 void QuestOrderDetailScreen::ShowQuest() const {
@@ -62,7 +62,7 @@ void QuestOrderDetailScreen::ShowQuest() const {
 
   String difficulty = OrderDifficultyText(*_order, quest);
   _difficultyText->text = difficulty;
-  _difficultyObj->SetActive(!difficulty.IsNullOrEmpty());
+  _difficultyBlock->SetActive(!difficulty.IsNullOrEmpty());
 }
 
 void QuestOrderDetailScreen::OnClickToQuestButton() {

@@ -19,10 +19,10 @@ class QuestOrderDetailScreen : public Component {
   void ShowQuest() const;
   void OnClickToQuestButton();
 
-  Part<AtlasImage> _orderBg{this, "_orderBg"};
+  Part<AtlasImage> _orderBackground{this, "_orderBg"};
   Part<TextElement> _headLineText{this, "_headLineText"}, _descriptionText{this, "_descriptionText"};
   Part<BattleQuestBanner> _questBanner{this, "_questBanner"};
-  Part<GameObject> _difficultyObj{this, "_difficultyObj"};
+  Part<GameObject> _difficultyBlock{this, "_difficultyObj"};
   Part<TextElement> _difficultyText{this, "_difficultyObj"};
   Part<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
   Part<ProgressBar> _progressBar{this, "_progressBar"};

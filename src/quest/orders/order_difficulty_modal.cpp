@@ -22,9 +22,9 @@ void QuestOrderDifficultyModal::Open() {
   OnClick(_saveButton, &QuestOrderDifficultyModal::ChangeDifficulty);
   for (int i = 0; i < DifficultyCount; ++i) {
     auto difficulty = static_cast<EnumQuestOrderDifficulty>(i + 1);
-    _todayToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyToday);
-    _nextToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyNext);
-    _nextToggle[i]->onValueChanged.Add(Guard(this, [this, difficulty](bool isOn) {
+    _todayToggles[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyToday);
+    _nextToggles[i]->SetIsOnWithoutNotify(difficulty == state.quests->orderDifficultyNext);
+    _nextToggles[i]->onValueChanged.Add(Guard(this, [this, difficulty](bool isOn) {
       if (!isOn) return;
       PlaySe(Se::SND_SYSTEM_CURSOR);
       Select(difficulty);
@@ -44,7 +44,7 @@ void QuestOrderDifficultyModal::Select(EnumQuestOrderDifficulty difficulty) {
 // The choice counts as saved only once the server has it, and for the day that the window has named.
 Task QuestOrderDifficultyModal::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  auto save = QuestOrderRequest().ChooseDifficulty(static_cast<std::uint32_t>(_selected));
+  auto save = QuestOrderRequest::ChooseDifficulty(static_cast<std::uint32_t>(_selected));
   if (!co_await Spend({save}, Refresh(), Offer{})) co_return;
   VeldenManager::state->quests->orderDifficultyNext = _selected;
   SaveLocal(OrderDifficultyLocalData{static_cast<std::uint32_t>(_selected), Utility::GetServerTimeNow()});

@@ -16,8 +16,8 @@ class QuestOrderDifficultyModal : public ModalWindow {
   void Select(EnumQuestOrderDifficulty difficulty);
   Task ChangeDifficulty();
 
-  PartList<Toggle> _todayToggle{this, "_todayToggle", DifficultyCount},
-      _nextToggle{this, "_nextToggle", DifficultyCount};
+  PartList<Toggle> _todayToggles{this, "_todayToggle", DifficultyCount},
+      _nextToggles{this, "_nextToggle", DifficultyCount};
   Part<GameObject> _explanationText{this, "_explanationText"};
   Part<Button> _saveButton{this, "_saveButton"};
   EnumQuestOrderDifficulty _selected{};

@@ -9,7 +9,7 @@ namespace velden {
 class QuestOrderScene : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the orders are those last seen.
-    co_await WebRequestManager::RunInOrder({QuestOrderRequest().Orders()}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({QuestOrderRequest::Orders()}).IgnoringResult();
     Ptr<QuestOrderScreen> list = co_await CreateScreen<QuestOrderScreen>(QuestOrderScreen::PREFAB);
     co_await NextFrame();  // the screen in one frame, its rows in the next
     list->Begin();

@@ -58,7 +58,7 @@ void QuestOrderScreen::ListOrders() {
   _emptyNotice->SetActive(count == 0);
   _allReceiveButton->interactable = count > 0 && ReceivableOrders().Count() > 0;
   while (std::ssize(_rows) < count) {
-    Ptr<QuestOrderRow> row = _rowPrefab.Create(_rowParent.get());
+    Ptr<QuestOrderRow> row = _rowTemplate.Create(_rowParent.get());
     row->onReceive = Guard(this, [this, row] { StartTask(Receive({row->Order()})); });
     row->onDetail = Guard(this, [this, row] { StartTask(OpenDetail(row->Order(), row->HeadLineText())); });
     _rows.push_back(row);
@@ -89,7 +89,7 @@ Task QuestOrderScreen::Receive(Orders orders) {
   Rewards rewards;
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
-    Refresh list = Refresh().Then(QuestOrderRequest().Orders());
+    Refresh list = Refresh().Then(QuestOrderRequest::Orders());
     auto answer = co_await Spend(QuestOrderRequest::Receive(order->questId), Refresh().IfFailed(list), Offer{});
     if (answer.leadsToTitle) co_return;
     if (!answer && !WasReceived(order->questId)) break;
@@ -99,7 +99,7 @@ Task QuestOrderScreen::Receive(Orders orders) {
   }
   if (received) {
     Refresh belongings = Refresh::AfterReceiving().Then(UserRequest::Profile());
-    if ((co_await SendAction({QuestOrderRequest().Orders()}, belongings)).leadsToTitle) co_return;
+    if ((co_await SendAction({QuestOrderRequest::Orders()}, belongings)).leadsToTitle) co_return;
   }
   ListOrders();
   loading.Release();

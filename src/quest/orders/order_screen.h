@@ -32,7 +32,7 @@ class QuestOrderScreen : public Component {
   Part<TextElement> _changeDifficultyText{this, "_changeDifficultyText"}, _updateTimeText{this, "_updateTimeText"};
   Part<Button> _allReceiveButton{this, "_allReceiveButton"};
   Part<GameObject> _rowParent{this, "_rowParent"}, _emptyNotice{this, "_emptyNotice"};
-  Template<QuestOrderRow> _rowPrefab{this, "_rowPrefab", "UI/CommonMenu/Prefab/QuestOrderRow"};
+  Template<QuestOrderRow> _rowTemplate{this, "_rowPrefab", "UI/CommonMenu/Prefab/QuestOrderRow"};
 
   std::vector<Ptr<QuestOrderRow>> _rows;
 };

@@ -38,9 +38,9 @@ void OrderMarks::ShowProficiencyCampaign(bool isShown) {
   ShowMarks();
 }
 void OrderMarks::ShowMarks() {
-  _blockQuestOrderObject->SetActive(_hasOrder);
+  _questOrderMark->SetActive(_hasOrder);
   _proficiencyCampaignMark->SetActive(_hasCampaign);
-  _blockBgObject->SetActive(_hasOrder || _hasCampaign);
+  _background->SetActive(_hasOrder || _hasCampaign);
 }
 
 void EventPointLock::Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount) {
@@ -53,14 +53,14 @@ void EventPointLock::Set(const String& itemId, std::uint32_t currentTotalAmount,
 }
 
 void MarkedBanner::ShowMark(Mark mark) const {
-  _newIconObj->SetActive(mark == Mark::NEW);
-  _clearIconObj->SetActive(mark == Mark::CLEAR);
-  _completeIconObj->SetActive(mark == Mark::COMPLETE);
+  _newIcon->SetActive(mark == Mark::NEW);
+  _clearIcon->SetActive(mark == Mark::CLEAR);
+  _completeIcon->SetActive(mark == Mark::COMPLETE);
 }
 
 void MarkedBanner::ShowLock(bool isLocked, const String& text) const {
-  _blockLockObj->SetActive(isLocked);
-  _blockLockText->text = text;
+  _lockBlock->SetActive(isLocked);
+  _lockText->text = text;
   button().interactable = !isLocked;
 }
 

@@ -20,7 +20,7 @@ class OrderMarks : public Component {
  private:
   void ShowMarks();
 
-  Part<GameObject> _blockBgObject{this, "_blockBgObject"}, _blockQuestOrderObject{this, "_blockQuestOrderObject"};
+  Part<GameObject> _background{this, "_blockBgObject"}, _questOrderMark{this, "_blockQuestOrderObject"};
   Part<GameObject> _proficiencyCampaignMark{this, "_blockTavrinSkillUpCpObject"};
   bool _hasOrder = false, _hasCampaign = false;
 };
@@ -40,22 +40,22 @@ class EventPointLock : public Component {
 class MarkedBanner : public Component {
  public:
   Button& button() const { return *Get<Button>(); }
-  void ShowNewMark(bool isActive) const { _newIconObj->SetActive(isActive); }
-  String LockText() const { return _blockLockObj->activeSelf() ? _blockLockText->text : String(); }
+  void ShowNewMark(bool isActive) const { _newIcon->SetActive(isActive); }
+  String LockText() const { return _lockBlock->activeSelf() ? _lockText->text : String(); }
 
  protected:
   enum class Mark { NONE, NEW, CLEAR, COMPLETE };
   void ShowMark(Mark mark) const;
   void ShowLock(bool isLocked, const String& text = "") const;  // a locked banner takes no touch
 
-  Part<GameObject> _blockLockObj{this, "_blockLockObj"};
-  Part<TextElement> _blockLockText{this, "_blockLockText"};
+  Part<GameObject> _lockBlock{this, "_blockLockObj"};
+  Part<TextElement> _lockText{this, "_blockLockText"};
   Part<OrderMarks> _orderMarks{this, "_orderExObj"};
   Part<TextElement> _orderDetailText{this, "_orderDetailText"};
 
  private:
-  Part<GameObject> _newIconObj{this, "_newIconObj"}, _clearIconObj{this, "_clearIconObj"};
-  Part<GameObject> _completeIconObj{this, "_completeIconObj"};
+  Part<GameObject> _newIcon{this, "_newIconObj"}, _clearIcon{this, "_clearIconObj"};
+  Part<GameObject> _completeIcon{this, "_completeIconObj"};
 };
 
 }  // namespace velden

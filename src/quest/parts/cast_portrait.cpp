@@ -12,14 +12,14 @@ VELDEN_COMPONENT(CastPortrait)
 void CastPortrait::Set(const String& personId) {
   _personId = personId;
   _riderCanvas->alpha = 0;
-  _riderNameFrameObj->SetActive(false);
+  _riderNameFrame->SetActive(false);
   if (!IsId(personId)) return;
   auto person = MasterRiderCategory::Instance().Get(personId);
   if (!person) return;
-  _face.Load(_riderImg, ResourceCommon::GetRiderFaceIconPath(person), Guard(this, [this, person] {
+  _face.Load(_riderImage, ResourceCommon::GetRiderFaceIconPath(person), Guard(this, [this, person] {
                if (person->Id != _personId) return;  // it was emptied meanwhile
                _riderCanvas->alpha = 1;
-               _riderNameFrameObj->SetActive(true);
+               _riderNameFrame->SetActive(true);
                _riderNameText->text = person->DisplayName;
              }));
 }

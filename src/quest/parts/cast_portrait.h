@@ -13,8 +13,8 @@ class CastPortrait : public Component {
 
  private:
   Part<CanvasGroup> _riderCanvas{this, "_riderCanvas"};
-  Part<AtlasImage> _riderImg{this, "_riderImg"};
-  Part<GameObject> _riderNameFrameObj{this, "_riderNameFrameObj"};
+  Part<AtlasImage> _riderImage{this, "_riderImg"};
+  Part<GameObject> _riderNameFrame{this, "_riderNameFrameObj"};
   Part<TextElement> _riderNameText{this, "_riderNameText"};
   String _personId;
   LatestSprite _face;

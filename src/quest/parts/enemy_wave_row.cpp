@@ -13,13 +13,13 @@ void EnemyWaveRow::AddEnemy(const Member& member, Ptr<EnemyDetailModal> detail) 
   _content.members.push_back(member);
   _content.detail = detail;
 
-  _detailButton[member.slot]->onClick.Clear();
-  OnClick(_detailButton[member.slot], [detail, page = member.page] {
+  _detailButtons[member.slot]->onClick.Clear();
+  OnClick(_detailButtons[member.slot], [detail, page = member.page] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     detail->Open(page);
   });
 
-  AnyThumbnail& thumbnail = *_enemyPartyMember[member.slot];
+  AnyThumbnail& thumbnail = *_enemies[member.slot];
   thumbnail.ShowTag(member.person, member.species);
   thumbnail.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = false;
   ShowWeakness(member.weaknesses, member.slot);
@@ -27,9 +27,9 @@ void EnemyWaveRow::AddEnemy(const Member& member, Ptr<EnemyDetailModal> detail) 
 
 void EnemyWaveRow::ShowWeakness(const List<EnumAttribute>& weaknesses, int slot) const {
   bool hasWeakness = !weaknesses.IsNullOrEmpty();
-  _enemyWeakNoneText[slot]->SetActive(!hasWeakness);
-  _enemyWeakElementIcon[slot]->gameObject().SetActive(hasWeakness);
-  if (hasWeakness) ShowAttributeIcon(*_enemyWeakElementIcon[slot], weaknesses[0]);
+  _noWeaknessTexts[slot]->SetActive(!hasWeakness);
+  _weaknessIcons[slot]->gameObject().SetActive(hasWeakness);
+  if (hasWeakness) ShowAttributeIcon(*_weaknessIcons[slot], weaknesses[0]);
 }
 
 void EnemyWaveRow::FillWith(const RowContent& content) {

@@ -26,7 +26,7 @@ class EnemyWaveRow : public Component {
   };
 
   void AddEnemy(const Member& member, Ptr<EnemyDetailModal> detail);
-  void ShowSlot(int index, bool active) const { _block[index]->SetActive(active); }
+  void ShowSlot(int index, bool active) const { _slots[index]->SetActive(active); }
   const RowContent& Content() const { return _content; }
   void FillWith(const RowContent& content);
 
@@ -35,11 +35,11 @@ class EnemyWaveRow : public Component {
  private:
   void ShowWeakness(const List<EnumAttribute>& weaknesses, int slot) const;
 
-  PartList<GameObject> _block{this, "_block", MaxEnemyMember};
-  PartList<AnyThumbnail> _enemyPartyMember{this, "_enemyPartyMember", MaxEnemyMember};
-  PartList<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MaxEnemyMember};
-  PartList<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MaxEnemyMember};
-  PartList<Button> _detailButton{this, "_detailButton", MaxEnemyMember};
+  PartList<GameObject> _slots{this, "_block", MaxEnemyMember};
+  PartList<AnyThumbnail> _enemies{this, "_enemyPartyMember", MaxEnemyMember};
+  PartList<GameObject> _noWeaknessTexts{this, "_enemyWeakNoneText", MaxEnemyMember};
+  PartList<AtlasImage> _weaknessIcons{this, "_enemyWeakElementIcon", MaxEnemyMember};
+  PartList<Button> _detailButtons{this, "_detailButton", MaxEnemyMember};
   RowContent _content;
 };
 

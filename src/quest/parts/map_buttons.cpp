@@ -16,7 +16,7 @@ void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool appearsLat
   if (appearsLater) transform().scale = {0, 0, 0};
   auto chapter = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetNode(questNodeInfo->NodeInfo->Id);
   if (!chapter) return OnPictureLoaded();
-  _picture.Load(_chapterImg, chapter->ResourcePath, Guard(this, [this] { OnPictureLoaded(); }));
+  _picture.Load(_chapterImage, chapter->ResourcePath, Guard(this, [this] { OnPictureLoaded(); }));
 }
 
 void ChapterButton::OnPictureLoaded() {
@@ -25,19 +25,19 @@ void ChapterButton::OnPictureLoaded() {
   UpdateMarks(_chapter);
   for (int i = 0; i < std::ssize(IconDifficulties); ++i)
     if (!_chapter->IsDifficultyCleared(IconDifficulties[i]))
-      _clearLvIconImg[i]->color = Utility::ColorFromRgb(0x414141);
+      _clearLevelIcons[i]->color = Utility::ColorFromRgb(0x414141);
   Show();
   IsLoaded = true;
 }
 
 void ChapterButton::UpdateMarks(const Ref<QuestNodeInfo>& questNodeInfo) const {
-  _newIconObj->SetActive(questNodeInfo->HasNewQuest());
+  _newIcon->SetActive(questNodeInfo->HasNewQuest());
   _orderMarks->ShowOrder(questNodeInfo->HasOrderedQuest());
   _orderMarks->ShowProficiencyCampaign(questNodeInfo->HasProficiencyCampaign());
 }
 
 void ChapterButton::Update() {
-  if (_chapter) ShowCampaignLabel(*_campaignObj, *_campaignText, _chapter->CampaignInForce());
+  if (_chapter) ShowCampaignLabel(*_campaignMark, *_campaignText, _chapter->CampaignInForce());
 }
 
 void QuestKindButton::HideMarks() const {
@@ -48,7 +48,7 @@ void QuestKindButton::HideMarks() const {
 }
 
 void QuestKindButton::ShowNews(const String& newsText) const {
-  _newsObj->SetActive(!newsText.IsNullOrEmpty());
+  _newsBlock->SetActive(!newsText.IsNullOrEmpty());
   _newsText->text = newsText;
 }
 

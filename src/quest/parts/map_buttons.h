@@ -22,11 +22,11 @@ class ChapterButton : public Component {
  private:
   void OnPictureLoaded();
 
-  Part<AtlasImage> _chapterImg{this, "_chapterImg"};
-  Part<GameObject> _newIconObj{this, "_newIconObj"}, _campaignObj{this, "_cpObj"};
+  Part<AtlasImage> _chapterImage{this, "_chapterImg"};
+  Part<GameObject> _newIcon{this, "_newIconObj"}, _campaignMark{this, "_cpObj"};
   Part<OrderMarks> _orderMarks{this, "_orderExObj"};
   Part<TextElement> _campaignText{this, "_cpText"};
-  PartList<Image> _clearLvIconImg{this, "_clearLvIconImg", 3};
+  PartList<Image> _clearLevelIcons{this, "_clearLvIconImg", 3};
   LatestSprite _picture;
   Ref<QuestNodeInfo> _chapter;
 };
@@ -36,15 +36,15 @@ class QuestKindButton : public Component {
  public:
   void HideMarks() const;
   void ShowNews(const String& newsText) const;
-  void ShowNewMark(bool isNew) const { _newIconObj->SetActive(isNew); }
-  void ShowOrder(bool isShown) const { _orderIconObj->SetActive(isShown); }
-  void ShowProficiencyCampaign(bool isShown) const { _campaignProficiencyIconObj->SetActive(isShown); }
+  void ShowNewMark(bool isNew) const { _newIcon->SetActive(isNew); }
+  void ShowOrder(bool isShown) const { _orderIcon->SetActive(isShown); }
+  void ShowProficiencyCampaign(bool isShown) const { _campaignProficiencyIcon->SetActive(isShown); }
 
  private:
-  Part<GameObject> _newsObj{this, "_newsObj"}, _newIconObj{this, "_newIconObj"};
+  Part<GameObject> _newsBlock{this, "_newsObj"}, _newIcon{this, "_newIconObj"};
   Part<TextElement> _newsText{this, "_newsText"};
-  Part<GameObject> _orderIconObj{this, "_orderIconObj"};
-  Part<GameObject> _campaignProficiencyIconObj{this, "_campaignProficiencyIconObj"};
+  Part<GameObject> _orderIcon{this, "_orderIconObj"};
+  Part<GameObject> _campaignProficiencyIcon{this, "_campaignProficiencyIconObj"};
 };
 
 }  // namespace velden

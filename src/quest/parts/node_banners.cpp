@@ -32,15 +32,15 @@ void TimedBanner::ShowMarksOf(const Ref<Info>& info) const {
   _orderMarks->ShowOrder(info && info->HasOrderedQuest());
   _orderMarks->ShowProficiencyCampaign(info && info->HasProficiencyCampaign());
   // The badge isn't needed beside the new mark, which says already that there is something to play.
-  _iconCtrl->Set(info && info->HasPlaysLeft() && !info->HasNewQuest() && !_blockLockObj->activeSelf(), 0);
-  ShowCampaignLabel(*_campaignIconObj, *_campaignText, info ? info->CampaignInForce() : QuestCampaign::NONE);
+  _badge->Set(info && info->HasPlaysLeft() && !info->HasNewQuest() && !_lockBlock->activeSelf(), 0);
+  ShowCampaignLabel(*_campaignIcon, *_campaignText, info ? info->CampaignInForce() : QuestCampaign::NONE);
 }
 
 void TimedBanner::ShowTime(const String& text) const {
-  _timeObj->SetActive(!text.IsNullOrEmpty());
+  _timeBlock->SetActive(!text.IsNullOrEmpty());
   _timeText->text = text;
   constexpr float Bottom = 20, AboveTheLock = 98;
-  _timeRow->transform.anchoredPosition.y = _blockLockObj->activeSelf() ? AboveTheLock : Bottom;
+  _timeRow->transform.anchoredPosition.y = _lockBlock->activeSelf() ? AboveTheLock : Bottom;
 }
 
 // ---- nodes
@@ -61,42 +61,42 @@ void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isTitle) {
 
 void NodeBanner::UpdateMarks() const {
   ShowMarksOf(_node);
-  if (_blockLockObj->activeSelf() && !ShowsProficiencyWhileLocked()) _orderMarks->ShowProficiencyCampaign(false);
+  if (_lockBlock->activeSelf() && !ShowsProficiencyWhileLocked()) _orderMarks->ShowProficiencyCampaign(false);
 }
 
 void NodeBanner::UpdateTime() const { ShowTime(_node ? _node->RemainingTimeText() : ""); }
 
 void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
   if (auto kind = static_cast<std::size_t>(node.NodeGroupCategory); kind < std::size(QuestNameBgHexColor))
-    _questNameBgImg->color = Utility::ColorFromRgb(QuestNameBgHexColor[kind]);
+    _questNameBackground->color = Utility::ColorFromRgb(QuestNameBgHexColor[kind]);
 
   bool isRider = row.NodeCharacterType == static_cast<std::uint32_t>(EnumQuestNodeCharacterType::RIDER_RESOURCE);
-  _characterObj->SetActive(isRider);
-  _monsterObj->SetActive(!isRider);
+  _riderBlock->SetActive(isRider);
+  _monsterBlock->SetActive(!isRider);
   if (!IsId(row.NodeCharacterId)) return;
   if (isRider) {
     if (auto rider = MasterRiderCategory::Instance().Get(row.NodeCharacterId))
-      _character.Load(_characterImg, ResourceCommon::GetRiderFaceIconPath(rider));
+      _character.Load(_characterImage, ResourceCommon::GetRiderFaceIconPath(rider));
     return;
   }
   auto tavrin = MasterTavrin::Instance().Get(row.NodeCharacterId);
   if (auto species = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
-    _monster.Load(_monsterImg, ResourceCommon::GetTavrinIconPath(species));
+    _monster.Load(_monsterImage, ResourceCommon::GetTavrinIconPath(species));
   if (auto background = MasterBattleBackground::Instance().Get(row.NodeBackground))
-    _monsterBackground.Load(_monsterBgImg, ResourceCommon::GetBackgroundBannerPath(background->Resource));
+    _monsterBackground.Load(_monsterBackgroundImage, ResourceCommon::GetBackgroundBannerPath(background->Resource));
 }
 
 // A node with a battle's background of its own shows that, and any other the picture of its group.
 void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
   bool isCommission = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
-  _normalBannerObj->gameObject().SetActive(!isCommission);
-  _commissionBannerObj->SetActive(isCommission);
+  _normalBanner->gameObject().SetActive(!isCommission);
+  _commissionBanner->SetActive(isCommission);
   auto background = IsId(row.NodeBackground) ? MasterBattleBackground::Instance().Get(row.NodeBackground) : nullptr;
   _landFlag->SetActive(!isCommission && background);
   if (isCommission) return;
-  if (background) return _picture.Load(_normalBannerObj, ResourceCommon::GetBackgroundBannerPath(background->Resource));
+  if (background) return _picture.Load(_normalBanner, ResourceCommon::GetBackgroundBannerPath(background->Resource));
   if (auto group = QuestFamily::Of(node.QuestCategory).GetNodeGroup(node.NodeInfo->NodeGroupId))
-    _picture.Load(_normalBannerObj, Format("UI/QuestEventBanner/{0}_node", group->ResourcePath));
+    _picture.Load(_normalBanner, Format("UI/QuestEventBanner/{0}_node", group->ResourcePath));
 }
 
 // ---- categories
@@ -126,8 +126,8 @@ void CategoryBanner::Refresh(const String& bannerPath) {
   UpdateLock();
   UpdateMarks();
   UpdateTime();
-  _bannerImg->gameObject().SetActive(false);
-  if (!bannerPath.IsNullOrEmpty()) _picture.Load(_bannerImg, bannerPath);
+  _bannerImage->gameObject().SetActive(false);
+  if (!bannerPath.IsNullOrEmpty()) _picture.Load(_bannerImage, bannerPath);
 }
 
 void CategoryBanner::UpdateMarks() const {
@@ -135,7 +135,7 @@ void CategoryBanner::UpdateMarks() const {
     ShowMarksOf(_category);
   else
     ShowMarksOf(_node);
-  if (!_blockLockObj->activeSelf()) return;
+  if (!_lockBlock->activeSelf()) return;
   ShowMark(Mark::NONE);
   _orderMarks->ShowOrder(false);
 }
@@ -176,9 +176,9 @@ void CategoryBanner::UpdateTime() const {
 
 void CategoryBanner::UpdateEntrance() {
   constexpr float SoundDelay = 0.25f;
-  AnimatorState state = animator->CurrentState();
+  AnimatorState state = _animator->CurrentState();
   if (!state.IsNamed("In")) return;
-  if (state.normalizedTime >= 1) animator->SetTrigger("Stay");
+  if (state.normalizedTime >= 1) _animator->SetTrigger("Stay");
   _seTimer += gameObject().world().deltaTime;
   if (_hasSounded || _seTimer < SoundDelay) return;
   _hasSounded = true;
@@ -203,7 +203,7 @@ void TowerBanner::UpdateTime() const {
 
 void LargeCategoryBanner::Set(const Ref<QuestListEntry>& categoryInfo) {
   Hide();
-  _picture.Load(_bannerImg, categoryInfo->GetBannerPath(/*isLarge=*/true), Guard(this, [this] { Show(); }));
+  _picture.Load(_bannerImage, categoryInfo->GetBannerPath(/*isLarge=*/true), Guard(this, [this] { Show(); }));
 }
 
 }  // namespace velden

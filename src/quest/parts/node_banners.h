@@ -20,9 +20,9 @@ class TimedBanner : public MarkedBanner {
 
  private:
   Part<GameObject> _timeRow{this, "Time"};
-  Part<GameObject> _timeObj{this, "_timeObj"}, _campaignIconObj{this, "_campaignIconObj"};
+  Part<GameObject> _timeBlock{this, "_timeObj"}, _campaignIcon{this, "_campaignIconObj"};
   Part<TextElement> _timeText{this, "_timeText"}, _campaignText{this, "_campaignText"};
-  Part<CountBadge> _iconCtrl{this, "_iconCtrl"};
+  Part<CountBadge> _badge{this, "_iconCtrl"};
 };
 
 class NodeBanner : public TimedBanner {
@@ -54,10 +54,10 @@ class FigureNodeBanner : public NodeBanner {
   void SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) override;
   bool ShowsProficiencyWhileLocked() const override { return true; }
 
-  Part<Image> _questNameBgImg{this, "_questNameBgImg"};
-  Part<GameObject> _characterObj{this, "_characterObj"}, _monsterObj{this, "_monsterObj"};
-  Part<AtlasImage> _characterImg{this, "_characterImg"}, _monsterImg{this, "_monsterImg"};
-  Part<AtlasImage> _monsterBgImg{this, "_monsterBgImg"};
+  Part<Image> _questNameBackground{this, "_questNameBgImg"};
+  Part<GameObject> _riderBlock{this, "_characterObj"}, _monsterBlock{this, "_monsterObj"};
+  Part<AtlasImage> _characterImage{this, "_characterImg"}, _monsterImage{this, "_monsterImg"};
+  Part<AtlasImage> _monsterBackgroundImage{this, "_monsterBgImg"};
   LatestSprite _character, _monster, _monsterBackground;
 };
 
@@ -71,8 +71,8 @@ class PlainNodeBanner : public NodeBanner {
   bool ShowsProficiencyWhileLocked() const override { return false; }
 
   LatestSprite _picture;
-  Part<AtlasImage> _normalBannerObj{this, "_normalBannerObj"};
-  Part<GameObject> _commissionBannerObj{this, "_commissionBannerObj"};
+  Part<AtlasImage> _normalBanner{this, "_normalBannerObj"};
+  Part<GameObject> _commissionBanner{this, "_commissionBannerObj"};
   Part<GameObject> _landFlag{this, "_landFlag"};  // only on a battle's background: the other pictures have a flag
 };
 
@@ -84,8 +84,8 @@ class CategoryBanner : public TimedBanner {
   void Set(const Ref<QuestListEntry>& categoryInfo);
   void Set(const Ref<QuestNodeInfo>& nodeInfo);
   void ShowNotHeld(std::uint64_t endAt, const String& bannerPath);  // for an event that has ended or not begun
-  void PlayAnimation(const String& triggerName) const { animator->SetTrigger(triggerName); }
-  bool IsInState(const String& stateName) const { return animator->IsIn(stateName.view()); }
+  void PlayAnimation(const String& triggerName) const { _animator->SetTrigger(triggerName); }
+  bool IsInState(const String& stateName) const { return _animator->IsIn(stateName.view()); }
 
   void Enabled() override { UpdateMarks(); }
   void Update() override;
@@ -99,8 +99,8 @@ class CategoryBanner : public TimedBanner {
   void UpdateLock();
   void UpdateEntrance();
 
-  Part<AtlasImage> _bannerImg{this, "_bannerImg"};
-  Part<Animator> animator{this, "animator"};
+  Part<AtlasImage> _bannerImage{this, "_bannerImg"};
+  Part<Animator> _animator{this, "animator"};
   LatestSprite _picture;
   Ref<QuestListEntry> _category;
   Ref<QuestNodeInfo> _node;
@@ -132,7 +132,7 @@ class LargeCategoryBanner : public Component {
   void Hide() const { Get<CanvasGroup>()->alpha = 0; }
 
  private:
-  Part<AtlasImage> _bannerImg{this, "_bannerImg"};
+  Part<AtlasImage> _bannerImage{this, "_bannerImg"};
   LatestSprite _picture;
 };
 

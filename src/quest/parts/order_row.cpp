@@ -63,11 +63,11 @@ void QuestOrderRow::Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::Ques
 }
 
 void QuestOrderRow::ShowOrder(const QuestOrder::QuestInfo& quest) {
-  _headLineText->text = Format("オーダー{0}", _order->orderIdx);
+  _headLineText->text = Format("オーダー{0}", _order->orderIndex);
   _questNameText->text = quest.displayQuestName;
   String difficulty = OrderDifficultyText(*_order, quest);
   _difficultyText->text = difficulty;
-  _difficultyObj->SetActive(!difficulty.IsNullOrEmpty());
+  _difficultyBlock->SetActive(!difficulty.IsNullOrEmpty());
   _combatPowerText->text = ToText(quest.recommendedCombatPower);
   _dropBonusText->text = OrderRateText(_order->dropBonusRate);
   _proficiencyText->text = OrderRateText(_order->proficiencyRate);
@@ -87,7 +87,7 @@ void QuestOrderRow::ShowCompleteOrder() {
 
   DestroyChildren(*_completeBlock);
   for (auto& item : _order->itemList) {
-    auto cell = _rewardPrefab.Create(_completeBlock.get());
+    auto cell = _rewardTemplate.Create(_completeBlock.get());
     cell->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
   }
 }

@@ -32,11 +32,11 @@ class QuestOrderRow : public Component {
   Part<TextElement> _headLineText{this, "_headLineText"}, _categoryText{this, "_categoryText"};
   Part<GameObject> _orderBlock{this, "_orderBlock"}, _completeBlock{this, "_completeBlock"};
   Part<TextElement> _questNameText{this, "_questNameText"}, _combatPowerText{this, "_combatPowerText"};
-  Part<GameObject> _difficultyObj{this, "_difficultyObj"};
+  Part<GameObject> _difficultyBlock{this, "_difficultyObj"};
   Part<TextElement> _difficultyText{this, "_difficultyObj"};
   Part<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
   Part<TextElement> _completeDescription{this, "_completeDescription"};
-  Template<RewardCell> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/RewardCell"};
+  Template<RewardCell> _rewardTemplate{this, "_rewardPrefab", "UI/Parts/Prefab/RewardCell"};
   Part<ProgressBar> _progressBar{this, "_progressBar"};
   Part<Button> _detailButton{this, "_detailButton"}, _receiveButton{this, "_receiveButton"};
   Part<GameObject> _clearIcon{this, "_clearIcon"}, _doneMark{this, "_doneMark"};

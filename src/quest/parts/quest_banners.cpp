@@ -53,7 +53,7 @@ void QuestBannerBase::Update() {
 }
 
 void QuestBannerBase::SetNames(const String& chapterName, const String& questName) {
-  _chapterNameObj->SetActive(chapterName != QuestRow::None);
+  _chapterNameBlock->SetActive(chapterName != QuestRow::None);
   _chapterNameText->text = chapterName;
   _questNameText->text = questName;
   _awaitsSound = false;
@@ -66,9 +66,9 @@ void QuestBannerBase::HideMarks() const {
 }
 
 void QuestBannerBase::ShowLockText(bool isLocked, const String& lockText) {
-  _blockLockObj->SetActive(isLocked);
-  _blockLockText->text = lockText;
-  _lockPointController->gameObject().SetActive(false);
+  _lockBlock->SetActive(isLocked);
+  _lockText->text = lockText;
+  _pointLock->gameObject().SetActive(false);
   SetNumbersVisible(!isLocked);
 }
 
@@ -86,9 +86,9 @@ void QuestBannerBase::SetQuestLock(bool isLocked, EnumQuestCategory category, co
   if (!quest || !IsId(quest->ReleaseConditionPointId)) return;
   std::uint32_t total = Holdings::GetEventPointTotalAmount(quest->ReleaseConditionPointId);
   if (total >= quest->ReleaseConditionPointValue) return;
-  _blockLockObj->SetActive(false);
-  _lockPointController->gameObject().SetActive(true);
-  _lockPointController->Set(quest->ReleaseConditionPointId, total, quest->ReleaseConditionPointValue);
+  _lockBlock->SetActive(false);
+  _pointLock->gameObject().SetActive(true);
+  _pointLock->Set(quest->ReleaseConditionPointId, total, quest->ReleaseConditionPointValue);
 }
 
 // ---- battles
@@ -135,9 +135,9 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
 
 void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
   bool isReduced = cost.IsReduced();
-  _blockStamina->SetActive(!isReduced);
+  _staminaBlock->SetActive(!isReduced);
   _reducedStamina->SetActive(isReduced);
-  _campaignStaminaIconObj->SetActive(isReduced);
+  _campaignStaminaIcon->SetActive(isReduced);
   _staminaText->text = _campaignBeforeStaminaText->text = ToText(cost.full);
   _reducedStaminaText->text = ToText(cost.Now());
   _campaignStaminaDescriptionText->text = cost.ReductionText();
@@ -145,11 +145,11 @@ void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
 
 void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
   const CommonQuestInfo& quest = *info.progress;
-  _missionObj->SetActive(info.hasMissions && !quest.IsLocked);
+  _missionBlock->SetActive(info.hasMissions && !quest.IsLocked);
   if (!info.hasMissions) return;
   const bool isClear[] = {quest.IsMission1Clear, quest.IsMission2Clear, quest.IsMission3Clear};
   for (int i = 0; i < QuestManager::MaxMissionNum; ++i)
-    _clearMissionIconImg[i]->SetSpriteName(isClear[i] ? "ico_misson_clear" : "ico_misson_notclear");
+    _clearMissionIcons[i]->SetSpriteName(isClear[i] ? "ico_misson_clear" : "ico_misson_notclear");
 }
 
 void BattleBannerBase::ColorRecommendedPower() {
@@ -197,12 +197,12 @@ void ScenarioQuestBanner::Set(const QuestRow& row, const CommonQuestInfo& progre
     ShowMark(progress.IsNew ? Mark::NEW : Mark::NONE);
   SetQuestLock(progress.IsLocked, row.Category, row.Id, row.MasterQuestCommonReleaseConditionId);
 
-  _bannerBgImg->gameObject().SetActive(false);
-  _bannerCharacterImg->gameObject().SetActive(false);
-  _background.Load(_bannerBgImg, row.ResourcePath);
+  _bannerBackground->gameObject().SetActive(false);
+  _bannerCharacterImage->gameObject().SetActive(false);
+  _background.Load(_bannerBackground, row.ResourcePath);
   auto scenario = MasterQuestScenario::Instance().Get(row.MasterQuestScenarioId);
   if (auto rider = scenario ? MasterRiderCategory::Instance().Get(scenario->ScenarioRiderId1) : nullptr)
-    _character.Load(_bannerCharacterImg, ResourceCommon::GetRiderFaceIconPath(rider));
+    _character.Load(_bannerCharacterImage, ResourceCommon::GetRiderFaceIconPath(rider));
 }
 
 }  // namespace velden

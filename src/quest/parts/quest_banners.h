@@ -29,9 +29,9 @@ class QuestBannerBase : public MarkedBanner {
   virtual void SetNumbersVisible(bool) const {}  // its cost and power, in whose place a lock shows its text
   void HideMarks() const;
 
-  Part<GameObject> _chapterNameObj{this, "_chapterNameObj"};
+  Part<GameObject> _chapterNameBlock{this, "_chapterNameObj"};
   Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Part<EventPointLock> _lockPointController{this, "_lockPointController"};
+  Part<EventPointLock> _pointLock{this, "_lockPointController"};
   Part<Animator> _bannerAnimator{this, "_bannerAnimator"};
   bool _awaitsSound = false;
 };
@@ -66,14 +66,14 @@ class BattleBannerBase : public QuestBannerBase {
   void SetMissions(const BattleBannerInfo& info);
 
   Part<CanvasGroup> _numbers{this, "Figures"};
-  Part<GameObject> _blockStamina{this, "_blockStamina"}, _reducedStamina{this, "_blockStaminaCp"};
+  Part<GameObject> _staminaBlock{this, "_blockStamina"}, _reducedStamina{this, "_blockStaminaCp"};
   Part<TextElement> _staminaText{this, "_staminaText"}, _reducedStaminaText{this, "_staminaHalfText"};
   Part<TextElement> _campaignBeforeStaminaText{this, "_campaignBeforeStaminaText"};
-  Part<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
+  Part<GameObject> _campaignStaminaIcon{this, "_campaignStaminaIconObj"};
   Part<TextElement> _campaignStaminaDescriptionText{this, "_campaignStaminaDescriptionText"};
   Part<TextElement> _combatPowerText{this, "_combatPowerText"};
-  Part<GameObject> _missionObj{this, "_missionObj"};
-  PartList<AtlasImage> _clearMissionIconImg{this, "_clearMissionIconImg", 3};
+  Part<GameObject> _missionBlock{this, "_missionObj"};
+  PartList<AtlasImage> _clearMissionIcons{this, "_clearMissionIconImg", 3};
   std::uint32_t _combatPower = 0;
   bool _isPartyLent = false;  // then the power of the player's own party doesn't matter
 };
@@ -109,7 +109,7 @@ class ScenarioQuestBanner : public QuestBannerBase {
   void Set(EnumQuestCategory category, const String& questId);  // without marks and lock
 
  private:
-  Part<AtlasImage> _bannerBgImg{this, "_bannerBgImg"}, _bannerCharacterImg{this, "_bannerCharacterImg"};
+  Part<AtlasImage> _bannerBackground{this, "_bannerBgImg"}, _bannerCharacterImage{this, "_bannerCharacterImg"};
   LatestSprite _background, _character;
 };
 

@@ -67,23 +67,23 @@ void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
 }
 
 void PartySummaryRow::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
-  _partyMember[slot]->Set(FindRow<MasterRiderCategory>(tag->Rider->CategoryId),
-                          FindRow<MasterTavrinCategory>(tag->Tavrin->CategoryId));
-  _combatPower[slot]->SetTag(IsId(tag->Rider->CategoryId) ? tag : nullptr);
+  _members[slot]->Set(FindRow<MasterRiderCategory>(tag->Rider->CategoryId),
+                      FindRow<MasterTavrinCategory>(tag->Tavrin->CategoryId));
+  _combatPowerIcons[slot]->SetTag(IsId(tag->Rider->CategoryId) ? tag : nullptr);
 }
 
 void QuestPartyCard::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
   PartySummaryRow::SetMember(slot, tag);
   bool isTaken = IsId(tag->Rider->CategoryId);
-  _skillFrame[slot]->SetActive(isTaken);
-  if (isTaken) ShowAttributeIcon(*_memberIcon[slot], MainAttributeOf(*tag));
+  _skillFrames[slot]->SetActive(isTaken);
+  if (isTaken) ShowAttributeIcon(*_memberIcons[slot], MainAttributeOf(*tag));
 }
 
 void PartySummaryRow::SetPartySkill() const {
   auto* learned = VeldenManager::state->roster->partySkillTrees.Find(
       [this](auto& skill) { return skill->MasterPartySkillTreeId == _partyInfo->PartySkill && skill->Level > 0; });
-  _blockPartySkill->SetActive(learned);
-  _blockPartySkillNotSelect->SetActive(!learned);
+  _partySkillBlock->SetActive(learned);
+  _noPartySkillBlock->SetActive(!learned);
   if (!learned) return;
   auto level = MasterPartySkillTreeTable::Instance().Get((*learned)->MasterPartySkillTreeId, (*learned)->Level);
   auto skills = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(level ? level->PassiveSkillPartySet : "");
@@ -93,7 +93,7 @@ void PartySummaryRow::SetPartySkill() const {
 
 bool PartySummaryRow::HasPictures() const {
   for (int slot = 0; slot < MemberCount(); ++slot)
-    if (!_partyMember[slot]->IsDone) return false;
+    if (!_members[slot]->IsDone) return false;
   return true;
 }
 
@@ -107,9 +107,9 @@ void PartySummaryRow::MeasureAgainst(EnumQuestCategory questCategory, const Stri
     auto effects =
         EventEffects::KindsForTag(questCategory, questNodeId, questId, tag.Rider->RiderId, tag.Tavrin->TavrinId);
     if (isLent) effects.Clear();
-    _specialEffect[slot]->gameObject().SetActive(effects.Count() > 0);
-    _specialEffect[slot]->SetEventCategoryList(effects);
-    _combatPower[slot]->ShowWhetherActive(isStrongEnough);
+    _eventBonusBadges[slot]->gameObject().SetActive(effects.Count() > 0);
+    _eventBonusBadges[slot]->SetEventCategoryList(effects);
+    _combatPowerIcons[slot]->ShowWhetherActive(isStrongEnough);
   }
   _choices->SetActive(!isLent);
 }

@@ -33,11 +33,11 @@ class PartySummaryRow : public Component {
   Part<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
   Part<Button> _partyEditButton{this, "_partyEditButton"};
   Part<GameObject> _choices{this, "_choices"};  // party skill and editor; hidden for a lent party
-  PartList<TagThumbnail> _partyMember{this, "_partyMember", MEMBERS};
-  PartList<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBERS};
-  PartList<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBERS};
-  Part<GameObject> _blockPartySkill{this, "_blockPartySkill"};
-  Part<GameObject> _blockPartySkillNotSelect{this, "_blockPartySkillNotSelect"};
+  PartList<TagThumbnail> _members{this, "_partyMember", MEMBERS};
+  PartList<EventBonusBadge> _eventBonusBadges{this, "_specialEffect", MEMBERS};
+  PartList<CombatPowerIcon> _combatPowerIcons{this, "_combatPower", MEMBERS};
+  Part<GameObject> _partySkillBlock{this, "_blockPartySkill"};
+  Part<GameObject> _noPartySkillBlock{this, "_blockPartySkillNotSelect"};
   Part<TextElement> _partySkillNameText{this, "_partySkillNameText"};
   Part<TextElement> _partySkillLevelText{this, "_partySkillLevelText"};
   Ref<CommonPartyInfo> _partyInfo;
@@ -50,8 +50,8 @@ class QuestPartyCard : public PartySummaryRow {
   void SetMember(int slot, const Ref<CommonPartyTag>& tag) const override;
 
  private:
-  PartList<GameObject> _skillFrame{this, "_skillFrame", MEMBERS};  // around the attribute's icon
-  PartList<AtlasImage> _memberIcon{this, "_memberIcon", MEMBERS};
+  PartList<GameObject> _skillFrames{this, "_skillFrame", MEMBERS};  // around the attribute's icon
+  PartList<AtlasImage> _memberIcons{this, "_memberIcon", MEMBERS};
 };
 
 }  // namespace velden

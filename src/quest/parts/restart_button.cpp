@@ -17,7 +17,7 @@ void RestartButton::SetCost(const String& name, std::int64_t before, std::int64_
 }
 
 void RestartButton::SetCampaignStamina(const StaminaCost& cost) const {
-  _campaignStaminaIconObj->SetActive(cost.IsReduced());
+  _campaignStaminaIcon->SetActive(cost.IsReduced());
   _campaignStaminaIconText->text = cost.ReductionText();
 }
 

@@ -18,7 +18,7 @@ class RestartButton : public Component {
  private:
   OptionalPart<TextElement> _staminaText{this, "_staminaText"};
   Part<TextElement> _beforeStamina{this, "_beforeStamina"}, _afterStamina{this, "_afterStamina"};
-  Part<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
+  Part<GameObject> _campaignStaminaIcon{this, "_campaignStaminaIconObj"};
   Part<TextElement> _campaignStaminaIconText{this, "_campaignStaminaIconObj"};
   Color _usualColor{1, 1, 1, 1};
 };

@@ -24,7 +24,7 @@ void FixWidth(GameObject& element, float width) {
 
 void RewardRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardRowOptions options) {
   auto add = [&](std::uint32_t amount, bool isOrder, bool isSpecialPass) {
-    _rewardAmountObj.Create(_thumbnails.get())
+    _rewardAmountTemplate.Create(_thumbnails.get())
         ->Set(itemType, itemId, amount,
               {.opensDetails = options.opensDetails,
                .isOrder = isOrder,
@@ -38,15 +38,15 @@ void RewardRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t i
 
 void ProficiencyRow::Set(std::uint32_t amount, bool isCampaign) {
   _campaignAmountText->text = _normalAmountText->text = Format("+{0}Exp", amount);
-  _campaignObj->SetActive(isCampaign);
-  _normalObj->SetActive(!isCampaign);
+  _campaignBlock->SetActive(isCampaign);
+  _normalBlock->SetActive(!isCampaign);
 }
 
 void AddDropBlock::SetTitle(const String& title) const { _enableTitleText->text = _disableTitleText->text = title; }
 
 void AddDropBlock::ShowEarned(bool isEarned) const {
-  _enableTitleObj->SetActive(isEarned);
-  _disableTitleObj->SetActive(!isEarned);
+  _enabledTitle->SetActive(isEarned);
+  _disabledTitle->SetActive(!isEarned);
   _disableMask->SetActive(!isEarned);
 }
 

@@ -20,7 +20,7 @@ class RewardRow : public Component {
  private:
   Part<TextElement> _titleText{this, "_titleText"};
   Part<GameObject> _thumbnails{this, "_thumbnails"};
-  Template<RewardAmount> _rewardAmountObj{this, "_rewardAmountObj", "UI/Parts/Prefab/RewardAmount"};
+  Template<RewardAmount> _rewardAmountTemplate{this, "_rewardAmountObj", "UI/Parts/Prefab/RewardAmount"};
 };
 
 class ProficiencyRow : public Component {
@@ -30,7 +30,7 @@ class ProficiencyRow : public Component {
 
  private:
   Part<TextElement> _titleText{this, "_titleText"};
-  Part<GameObject> _campaignObj{this, "_campaignObj"}, _normalObj{this, "_normalObj"};
+  Part<GameObject> _campaignBlock{this, "_campaignObj"}, _normalBlock{this, "_normalObj"};
   Part<TextElement> _campaignAmountText{this, "_campaignAmountText"}, _normalAmountText{this, "_normalAmountText"};
 };
 
@@ -57,7 +57,7 @@ class AddDropBlock : public Component {
 
   Part<GameObject> _thumbnailParent{this, "_thumbAddTransform"};
   Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
-  Part<GameObject> _enableTitleObj{this, "_enableTitleObj"}, _disableTitleObj{this, "_disableTitleObj"};
+  Part<GameObject> _enabledTitle{this, "_enableTitleObj"}, _disabledTitle{this, "_disableTitleObj"};
   Part<TextElement> _enableTitleText{this, "_enableTitleText"}, _disableTitleText{this, "_disableTitleText"};
   Part<TextElement> _activationCountText{this, "_enableActivateEffectNum"};
   Part<GameObject> _disableMask{this, "_disableMask"}, _underBar{this, "_underBarRectTransform"};

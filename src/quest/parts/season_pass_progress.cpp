@@ -16,8 +16,8 @@ void SeasonPassProgress::Set(const Progress& progress) const {
 }
 
 void SeasonPassProgress::ShowLevelUpMark(bool isShown) const {
-  _levelUpObj->gameObject().SetActive(isShown);
-  if (isShown) _levelUpObj->SetTrigger("In");
+  _levelUpAnimator->gameObject().SetActive(isShown);
+  if (isShown) _levelUpAnimator->SetTrigger("In");
 }
 
 }  // namespace velden

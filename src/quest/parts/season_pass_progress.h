@@ -27,7 +27,7 @@ class SeasonPassProgress : public Component {
   Part<TextElement> _levelText{this, "_levelText"}, _gainedPassExpText{this, "_getAllExpText"};
   Part<TextElement> _nextExpText{this, "_nextExpText"};
   Part<Slider> _expBar{this, "_expBar"};
-  Part<Animator> _levelUpObj{this, "_levelUpObj"};
+  Part<Animator> _levelUpAnimator{this, "_levelUpObj"};
   Part<AtlasImage> _emblemImage{this, "_emblemImage"};
 };
 

@@ -27,7 +27,7 @@ void QuestTicketModal::OpenForTicket(const String& name, std::uint64_t ticketEnd
 
 void TicketShortageModal::Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets,
                                std::uint32_t ticketCost) {
-  _itemThumbController->Set(EnumItemType::QUEST_TICKET, record.Id, 0);
+  _itemThumbnail->Set(EnumItemType::QUEST_TICKET, record.Id, 0);
   _ticketDescriptionText->text = record.Description;
   _ticketNumText->text = ToText(heldTickets);
   _ticketCostText->text = ToText(ticketCost);
@@ -41,9 +41,9 @@ void QuestTicketUseModal::Open(const String& name, std::uint32_t heldTickets, st
   _ticketAfterNumText->text = ToText(std::min(before - ticketCost, MostTicketsShown));
   if (isAuto) _modalDescriptionText->text.value += "\n※Auto周回中は自動でチケットを消費して進みます。";
   _icon.Load(_iconTicket, thumbnailPath);
-  OnClick(_btnDecide, [this] {
+  OnClick(_decideButton, [this] {
     *result = true;
-    _buttonClose->interactable = false;
+    _closeButton->interactable = false;
     ModalClose();
   });
   OpenForTicket(name, ticketEnd);

@@ -25,7 +25,7 @@ class TicketShortageModal : public QuestTicketModal {
   void Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets, std::uint32_t ticketCost);
 
  private:
-  Part<ItemThumbnail> _itemThumbController{this, "_itemThumbController"};
+  Part<ItemThumbnail> _itemThumbnail{this, "_itemThumbController"};
   Part<TextElement> _ticketDescriptionText{this, "_ticketDescriptionText"};
   Part<TextElement> _ticketNumText{this, "_ticketNumText"}, _ticketCostText{this, "_ticketCostText"};
 };
@@ -42,7 +42,7 @@ class QuestTicketUseModal : public QuestTicketModal {
   Part<TextElement> _ticketBeforeNumText{this, "_ticketBeforeNumText"};
   Part<TextElement> _ticketAfterNumText{this, "_ticketAfterNumText"};
   Part<TextElement> _modalDescriptionText{this, "_modalDescriptionText"};
-  Part<Button> _btnDecide{this, "_btnDecide"};
+  Part<Button> _decideButton{this, "_btnDecide"};
   Part<AtlasImage> _iconTicket{this, "_iconTicket"};
   LatestSprite _icon;
 };

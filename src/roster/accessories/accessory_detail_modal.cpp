@@ -25,10 +25,10 @@ void AccessoryDetailModal::Open(const Ref<CommonBoxAccessory>& accessoryInfo, co
 }
 
 void AccessoryDetailModal::ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const {
-  _thumbnailController->Set(accessoryInfo, AccessoryMenu::NONE);
-  _thumbnailController->ShowInfoBlock();
-  _thumbnailController->EnableLongPress(false);
-  _thumbnailController->ShowPassiveSkill(false);
+  _thumbnail->Set(accessoryInfo, AccessoryMenu::NONE);
+  _thumbnail->ShowInfoBlock();
+  _thumbnail->EnableLongPress(false);
+  _thumbnail->ShowPassiveSkill(false);
 }
 
 void AccessoryDetailModal::SetLinkButtons(const Ref<CommonBoxAccessory>& accessoryInfo,

@@ -30,7 +30,7 @@ class AccessoryDetailModal : public ModalWindow {
   void LeaveFor(const Action<>& openScreen);
 
   Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Part<AccessoryThumbnail> _thumbnailController{this, "_thumbnailController"};
+  Part<AccessoryThumbnail> _thumbnail{this, "_thumbnailController"};
   Part<AccessoryStats> _accessoryStats{this, "_paramController"};
   Part<Button> _buildupButton{this, "_buildupButton"}, _changeSkillButton{this, "_passiveChangeButton"};
   Part<GameObject> _linkButtons{this, "_btnSet"}, _highestLevelNote{this, "_blockInfoText"};

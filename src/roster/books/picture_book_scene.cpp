@@ -10,9 +10,9 @@ namespace velden {
 
 class PictureBookMenuScreen : public ScreenController {
   void Initialize() override {
-    OnClick(_riderBookBtn, [this] { return OpenBook("UI/Collection/Prefab/RiderPictureBook"); });
-    OnClick(_tavrinBookBtn, [this] { return OpenBook("UI/Collection/Prefab/TavrinPictureBook"); });
-    OnClick(_memoryStoneBookBtn, [this] { return OpenBook("UI/Collection/Prefab/MemoryStonePictureBook"); });
+    OnClick(_riderBookButton, [this] { return OpenBook("UI/Collection/Prefab/RiderPictureBook"); });
+    OnClick(_tavrinBookButton, [this] { return OpenBook("UI/Collection/Prefab/TavrinPictureBook"); });
+    OnClick(_memoryStoneBookButton, [this] { return OpenBook("UI/Collection/Prefab/MemoryStonePictureBook"); });
   }
 
   Task OpenBook(String path) {
@@ -21,8 +21,8 @@ class PictureBookMenuScreen : public ScreenController {
     co_await book.Closed();
   }
 
-  Part<Button> _riderBookBtn{this, "_riderBookBtn"}, _tavrinBookBtn{this, "_tavrinBookBtn"};
-  Part<Button> _memoryStoneBookBtn{this, "_memoryStoneBookBtn"};
+  Part<Button> _riderBookButton{this, "_riderBookBtn"}, _tavrinBookButton{this, "_tavrinBookBtn"};
+  Part<Button> _memoryStoneBookButton{this, "_memoryStoneBookBtn"};
 };
 VELDEN_COMPONENT(PictureBookMenuScreen, "CollectionTopController")
 

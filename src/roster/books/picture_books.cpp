@@ -32,9 +32,9 @@ void PictureBookScreen::Open(const List<Ref<Info>>& entries,
   for (auto& entry : entries)
     if (IsObtained(*entry)) obtained.Add(entry);
   Action<std::int32_t> onSideButtonClicked = Guard(this, [this, entries, obtained](std::int32_t index) {
-    if (index >= 0 && index < obtained.Count()) _verticalController->ScrollTo(entries.IndexOf(obtained[index]));
+    if (index >= 0 && index < obtained.Count()) _list->ScrollTo(entries.IndexOf(obtained[index]));
   });
-  _verticalController->Fill(entries.Count(), [=](ThumbnailBase& thumbnail, std::int32_t index) {
+  _list->Fill(entries.Count(), [=](ThumbnailBase& thumbnail, std::int32_t index) {
     ProfilePages<Info> pages{obtained, obtained.IndexOf(entries[index]), onSideButtonClicked};
     bool isObtained = pages.index >= 0;
     thumbnail.ResetLoading();

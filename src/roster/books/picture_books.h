@@ -27,7 +27,7 @@ class PictureBookScreen : public ScreenController {
  private:
   void Close();
 
-  Part<PictureBookGrid> _verticalController{this, "_verticalController"};
+  Part<PictureBookGrid> _list{this, "_verticalController"};
   Part<TextElement> _countText{this, "_countText"};
   Part<Slider> _countGauge{this, "_countGauge"};
 };

@@ -17,8 +17,8 @@ void GrowingFigure::Play(const Ref<Sprite>& sprite, LevelUpMotion motion) {
 
   GameObject* timeline = gameObject().Find("SpriteTimeline");
   if (!timeline) return Log::Error(gameObject().name + " has no SpriteTimeline");
-  _phaseController = timeline->GetOrAdd<TimelinePhase>();
-  for (TimelinePhase* phase : {_phaseController.get(), _phaseControllerSound.get()}) {
+  _phase = timeline->GetOrAdd<TimelinePhase>();
+  for (TimelinePhase* phase : {_phase.get(), _phaseControllerSound.get()}) {
     phase->Init();
     phase->EndWithTimeline();
     phase->Restart();
@@ -26,11 +26,11 @@ void GrowingFigure::Play(const Ref<Sprite>& sprite, LevelUpMotion motion) {
   }
 }
 
-bool GrowingFigure::IsOver() const { return !_phaseController || _phaseController->HasReachedEnd; }
+bool GrowingFigure::IsOver() const { return !_phase || _phase->HasReachedEnd; }
 
 void GrowingFigure::Close() {
   if (auto* voices = _phaseControllerSound->Get<AudioStreamRequest>()) voices->StopAll();
-  if (_phaseController) _phaseController->StopAtBeginning();
+  if (_phase) _phase->StopAtBeginning();
   _phaseControllerSound->StopAtBeginning();
   gameObject().Destroy();
 }

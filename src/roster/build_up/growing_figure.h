@@ -18,7 +18,7 @@ class GrowingFigure : public Component {
   void Close();                                                // once it is over, or earlier
 
  private:
-  Ptr<TimelinePhase> _phaseController;
+  Ptr<TimelinePhase> _phase;
   Part<RenderAtlas> _renderAtlas{this, "_renderAtlas"};
   Part<TimelinePhase> _phaseControllerSound{this, "_phaseControllerSound"};
 };

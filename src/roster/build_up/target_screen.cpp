@@ -21,7 +21,7 @@ void BuildupTargetScreen::Init(const Ref<RiderInfo>& rider) {
   BeginSetup();
   _tavrinPanel->ExcludesCityBless = _tavrinPanel->ExcludesAccessories = true;
   _tavrinPanel->MayRenameTavrin = true;
-  OnClick(_riderThumbnailController->GetButton(), &BuildupTargetScreen::OnRiderThumbnailClicked);
+  OnClick(_riderThumbnail->GetButton(), &BuildupTargetScreen::OnRiderThumbnailClicked);
   OnClick(_okButton, &BuildupTargetScreen::OnOkButtonClicked);
   SetWayBack([this] { Close(*result); });
   StartTask(Load(rider));
@@ -51,7 +51,7 @@ void BuildupTargetScreen::SelectNothing() {
   Select(-1);
   _isRiderSelected = false;
   _okButton->interactable = false;
-  _riderThumbnailController->SetFocus(/*focus=*/false, /*multi=*/false);
+  _riderThumbnail->SetFocus(/*focus=*/false, /*multi=*/false);
   ShowRiderPanel(/*isShown=*/true);
 }
 
@@ -71,7 +71,7 @@ void BuildupTargetScreen::SelectRider() {
   SelectNothing();
   _isRiderSelected = true;
   _okButton->interactable = true;
-  _riderThumbnailController->SetFocus(/*focus=*/true, /*multi=*/false);
+  _riderThumbnail->SetFocus(/*focus=*/true, /*multi=*/false);
 }
 
 void BuildupTargetScreen::OnTagThumbnailClicked(int index) {

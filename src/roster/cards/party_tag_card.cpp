@@ -16,8 +16,8 @@ VELDEN_COMPONENT(PartyTagCard)
 void PartyTagCard::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder) {
   _tagInfo = tagInfo;
   _orderText->text = ToText(tagOrder);
-  _blockTagInfo->SetActive(!IsEmpty(tagInfo));
-  _blockEmpty->SetActive(IsEmpty(tagInfo));
+  _tagInfoBlock->SetActive(!IsEmpty(tagInfo));
+  _emptyBlock->SetActive(IsEmpty(tagInfo));
   if (IsEmpty(tagInfo)) return SetEmpty(tagOrder);
   SetTagImage(/*darkensRider=*/false);
   UpdateProfile();
@@ -31,12 +31,12 @@ void PartyTagCard::SetEmpty(std::uint32_t tagOrder) const {
 }
 
 void PartyTagCard::ShowNextPage() {
-  _pageIndex = (_pageIndex + 1) % _page.Count();
+  _pageIndex = (_pageIndex + 1) % _pages.Count();
   ShowCurrentPage();
 }
 
 void PartyTagCard::UpdateProfile() const {
-  if (_tagInfo) _tagProfileController->SetWithTrustAndProficiency(_tagInfo);
+  if (_tagInfo) _tagProfile->SetWithTrustAndProficiency(_tagInfo);
 }
 
 void PartyTagCard::ShowCurrentPage() const {

@@ -23,7 +23,7 @@ class PartyTagCard : public TagCardBase {
   void ShowCurrentPage() const;
   void SetTagParamPage() const;
 
-  Part<GameObject> _blockTagInfo{this, "_blockTagInfo"}, _blockEmpty{this, "_blockEmpty"};
+  Part<GameObject> _tagInfoBlock{this, "_blockTagInfo"}, _emptyBlock{this, "_blockEmpty"};
   Part<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
   SkillSlots _skillSlots{this};
   Part<Button> _skillEditButton{this, "_skillEditButton"};

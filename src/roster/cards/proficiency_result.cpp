@@ -66,8 +66,8 @@ void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t cap, std::u
   _proficiencyLevelText->SetTavrinProficiencyLevel(level);
   bool isMax = level >= cap;
   _levelGaugeSlider->gameObject().SetActive(!isMax);
-  _nextLevelObj->SetActive(!isMax);
-  _levelMaxObj->SetActive(isMax);
+  _nextLevelBlock->SetActive(!isMax);
+  _maxLevelMark->SetActive(isMax);
   if (isMax) return;
   const String& speciesId = _resultInfo->MasterTavrinCategoryId;
   std::uint32_t next = GrowthRules::ExpForProficiency(speciesId, level + 1);
@@ -89,8 +89,8 @@ void ProficiencyGainRow::SetValue(bool showsAfter, bool showsTavrinCount) const 
     SetGauge(info.BeforeLevel, GrowthRules::ProficiencyCapBefore(info.MasterTavrinCategoryId), info.BeforeExp);
   _gainedExpText->text =
       showsAfter && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
-  _levelupAnim->gameObject().SetActive(showsAfter && info.AfterLevel > info.BeforeLevel);
-  _bubbleObj->SetActive(showsTavrinCount && info.TavrinCount > 1);
+  _levelUpAnimator->gameObject().SetActive(showsAfter && info.AfterLevel > info.BeforeLevel);
+  _bubble->SetActive(showsTavrinCount && info.TavrinCount > 1);
   _bubbleText->text = ToText(info.TavrinCount);
   _defeatedMark->SetActive(!_isLapResult && info.TavrinCount == 0);
 }
@@ -111,7 +111,7 @@ Task ProficiencyGainRow::CountExp() {
     std::uint32_t gained = count.Advance(), exp = info.BeforeExp + gained;
     while (level < info.AfterLevel && exp >= GrowthRules::ExpForProficiency(speciesId, level + 1)) {
       ++level;
-      PopMark(*_levelupAnim);
+      PopMark(*_levelUpAnimator);
     }
     _gainedExpText->text = Format("+{0}", gained);
     SetGauge(level, cap, exp);
@@ -125,7 +125,7 @@ void ProficiencyGainRow::SkipCounting() {
 
 void ProficiencyGainRow::ShowTrueBreakText(bool isAnimated) {
   for (GameObject* unused :
-       {&_levelupAnim->gameObject(), _bubbleObj.get(), _defeatedMark.get(), _proficiencyGauge.get()})
+       {&_levelUpAnimator->gameObject(), _bubble.get(), _defeatedMark.get(), _proficiencyGauge.get()})
     unused->SetActive(false);
   _proficiencyLevelText->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
   String text = "";
@@ -142,8 +142,8 @@ void ProficiencyGainRow::StartTrueBreakMarks() {
 // ---- the panel
 
 void ProficiencyResult::ShowRows(int count, bool isTrueLimitBreak) {
-  _proficiencyTitleObject->SetActive(!isTrueLimitBreak);
-  _trueLimitBreakTitleObject->SetActive(isTrueLimitBreak);
+  _proficiencyTitle->SetActive(!isTrueLimitBreak);
+  _trueLimitBreakTitle->SetActive(isTrueLimitBreak);
   for (TextElement* line : {_orderText.get(), _proficiencyEffectText.get(), _specialPassEffectText.get()})
     line->gameObject().SetActive(false);
   _rowsInUse.clear();

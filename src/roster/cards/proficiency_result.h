@@ -35,12 +35,12 @@ class ProficiencyGainRow : public Component {
   Part<TextElement> _tavrinNameText{this, "_tavrinNameText"};
   Part<AtlasImage> _tavrinImage{this, "_tavrinImage"};
   Part<ProficiencyLevel> _proficiencyLevelText{this, "_tavrinProficiencyLevelController"};
-  Part<GameObject> _proficiencyGauge{this, "_blockExGaugeObj"}, _levelMaxObj{this, "_levelMaxObj"};
+  Part<GameObject> _proficiencyGauge{this, "_blockExGaugeObj"}, _maxLevelMark{this, "_levelMaxObj"};
   Part<Slider> _levelGaugeSlider{this, "_levelGaugeSlider"};
-  Part<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _defeatedMark{this, "_downObj"};
+  Part<GameObject> _nextLevelBlock{this, "_nextLevelObj"}, _defeatedMark{this, "_downObj"};
   Part<TextElement> _nextLevelText{this, "_nextLevelText"}, _gainedExpText{this, "_getExpText"};
-  Part<Animator> _levelupAnim{this, "_levelupAnim"}, _trueLimitBreakMark{this, "_trueLimitDispAnim"};
-  Part<GameObject> _bubbleObj{this, "_bubbleObj"};
+  Part<Animator> _levelUpAnimator{this, "_levelupAnim"}, _trueLimitBreakMark{this, "_trueLimitDispAnim"};
+  Part<GameObject> _bubble{this, "_bubbleObj"};
   Part<TextElement> _bubbleText{this, "_bubbleObj"}, _trueLimitBreakInfoText{this, "_trueLimitBreakInfoText"};
 
   Info _resultInfo;
@@ -69,8 +69,8 @@ class ProficiencyResult : public Component {
   PartList<ProficiencyGainRow> _rows{this, "_tavrinProficiencyResultController", 3};
   Part<TextElement> _orderText{this, "_orderText"}, _proficiencyEffectText{this, "_proficiencyEffectText"};
   Part<TextElement> _specialPassEffectText{this, "_specialPassEffectText"};
-  Part<GameObject> _proficiencyTitleObject{this, "_proficiencyTitleObject"};
-  Part<GameObject> _trueLimitBreakTitleObject{this, "_trueLimitBreakTitleObject"};
+  Part<GameObject> _proficiencyTitle{this, "_proficiencyTitleObject"};
+  Part<GameObject> _trueLimitBreakTitle{this, "_trueLimitBreakTitleObject"};
   std::vector<Ptr<ProficiencyGainRow>> _rowsInUse;
 };
 

@@ -33,18 +33,18 @@ void ResistancePanel::Set(const Ref<TavrinProficiencyInfo>& proficiencyInfo) con
 void ResistancePanel::SetRates(const std::array<std::uint32_t, ElementCount>& rates) const {
   if (_tavrinNotSelect) _tavrinNotSelect->SetActive(false);
   for (int element = 0; element < ElementCount; ++element) {
-    _numText[element]->text = RosterTexts::ResistanceText(rates[element]);
-    _numText[element]->color = RosterTexts::ResistanceColor(rates[element]);
-    _icon[element]->isGray = false;
+    _numTexts[element]->text = RosterTexts::ResistanceText(rates[element]);
+    _numTexts[element]->color = RosterTexts::ResistanceColor(rates[element]);
+    _icons[element]->isGray = false;
   }
 }
 
 void ResistancePanel::SetNotSelected() const {
   if (_tavrinNotSelect) _tavrinNotSelect->SetActive(true);
   for (int element = 0; element < ElementCount; ++element) {
-    _numText[element]->text = "---";
-    _numText[element]->color = Common::Define::UnchangedColor;
-    _icon[element]->isGray = true;
+    _numTexts[element]->text = "---";
+    _numTexts[element]->color = Common::Define::UnchangedColor;
+    _icons[element]->isGray = true;
   }
 }
 

@@ -20,8 +20,8 @@ class ResistancePanel : public Component {
   void SetRates(const std::array<std::uint32_t, ElementCount>& rates) const;
   void SetNotSelected() const;
 
-  PartList<TextElement> _numText{this, "_numText", ElementCount};
-  PartList<Image> _icon{this, "_icon", ElementCount};
+  PartList<TextElement> _numTexts{this, "_numText", ElementCount};
+  PartList<Image> _icons{this, "_icon", ElementCount};
   OptionalPart<GameObject> _tavrinNotSelect{this, "_tavrinNotSelect"};
 };
 

@@ -57,16 +57,16 @@ void RiderDetailPanel::Clear() {
   ShowNobody(/*willLeaveParty=*/false);
   _typePanel->gameObject().SetActive(false);
   _typeHeading->SetActive(false);
-  _unselectedObj->SetActive(false);
+  _unselectedNote->SetActive(false);
 }
 
 void RiderDetailPanel::ShowNobody(bool willLeaveParty) {
   _isCityIconLoading = false;
   _riderPicture->Set(NoId, NoId);
-  _tagProfileController->Hide();
+  _tagProfile->Hide();
   _parameterCanvas->SetActive(false);
   _trustCityInfo->SetActive(false);
-  _unselectedObj->SetActive(true);
+  _unselectedNote->SetActive(true);
   _unselectedText->text = willLeaveParty ? "選択中のライダーを外します" : "選択されていません";
 }
 
@@ -74,14 +74,14 @@ void RiderDetailPanel::ShowNobody(bool willLeaveParty) {
 void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _parameterCanvas->SetActive(true);
   _trustCityInfo->SetActive(true);
-  _unselectedObj->SetActive(false);
+  _unselectedNote->SetActive(false);
   _typePanel->Set(info->MasterRiderCategoryId, "");
   _typePanel->HideTavrin();
-  _tagProfileController->Set(info, nullptr);
-  _tagProfileController->SetRiderNameOnly(isNameOnly);
+  _tagProfile->Set(info, nullptr);
+  _tagProfile->SetRiderNameOnly(isNameOnly);
   _riderPicture->Set(info->Rider, NoId);
   _riderPicture->SetRarityBg(info->Rarity);
-  _trustLvNumText->text = ToText(info->Trust);
+  _trustLevelText->text = ToText(info->Trust);
   _stats.combatPowerText->color = _plainColor;
   for (auto& text : _stats.statTexts) text->color = _plainColor;
   SetCity(*info);

@@ -34,11 +34,11 @@ class RiderDetailPanel : public Component {
 
   Part<GameObject> _parameterCanvas{this, "_parameterCanvas"}, _trustCityInfo{this, "_trustCityInfo"};
   Part<TagImage> _riderPicture{this, "_characterRider"};
-  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagProfile> _tagProfile{this, "_tagProfileController"};
   StatTexts _stats{this};
-  Part<TextElement> _trustLvNumText{this, "_trustLvNumText"}, _cityNameText{this, "_cityNameText"};
+  Part<TextElement> _trustLevelText{this, "_trustLvNumText"}, _cityNameText{this, "_cityNameText"};
   Part<AtlasImage> _cityInfoImage{this, "_cityInfoImage"};
-  Part<GameObject> _unselectedObj{this, "_unselectedObj"};
+  Part<GameObject> _unselectedNote{this, "_unselectedObj"};
   Part<TextElement> _unselectedText{this, "_unselectedText"};
   Part<TypePanel> _typePanel{this, "_typePanel"};
   Part<GameObject> _typeHeading{this, "_proofAttr"};  // the heading over attribute and role

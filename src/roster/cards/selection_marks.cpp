@@ -9,10 +9,10 @@ VELDEN_COMPONENT(SelectionMarks)
 void SelectionMarks::Set(bool isFocused, bool isInUse) const {
   ShowFrame(isFocused);
   ShowLabel(isInUse);
-  SetLabel(isFocused);
+  SetInUseText(isFocused);
 }
 
-void SelectionMarks::SetLabel(bool isFocused) const {
+void SelectionMarks::SetInUseText(bool isFocused) const {
   ComponentOfPart<TextElement>(_label.get())->text = isFocused ? "設定中" : "変更前";
 }
 

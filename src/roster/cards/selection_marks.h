@@ -11,7 +11,7 @@ class SelectionMarks : public Component {
   void Set(bool isFocused, bool isInUse) const;
   void ShowFrame(bool isShown) const { _frame->SetActive(isShown); }
   void ShowLabel(bool isShown) const { _label->SetActive(isShown); }
-  void SetLabel(bool isFocused) const;
+  void SetInUseText(bool isFocused) const;
 
  private:
   Part<GameObject> _frame{this, "_frame"}, _label{this, "_label"};

@@ -52,7 +52,7 @@ void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& co
 
 void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t proficiencyLevel) {
   String speciesId = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
-  _tagProfileController->Set(nullptr, tavrinInfo);
+  _tagProfile->Set(nullptr, tavrinInfo);
   _tagImage->SetTavrinOnly(speciesId, /*showsEgg=*/true, proficiencyLevel);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/false);
   SetTypes("", speciesId);
@@ -60,8 +60,8 @@ void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t pro
 
 void TagCard::SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
   String speciesId = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
-  _tagProfileController->Set(riderInfo, tavrinInfo);
-  _tagProfileController->SetRiderNameOnly(true);
+  _tagProfile->Set(riderInfo, tavrinInfo);
+  _tagProfile->SetRiderNameOnly(true);
   _tagImage->Set(riderInfo->Rider, speciesId, /*darkensRider=*/true);
   _tagImage->SetRarityBg(riderInfo->Rarity);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/true);
@@ -75,14 +75,14 @@ void TagCard::Clear() {
 }
 
 void TagCard::UpdateProfile() const {
-  if (_tagInfo) _tagProfileController->Set(_tagInfo);
+  if (_tagInfo) _tagProfile->Set(_tagInfo);
 }
 
 // ---- pages
 
 std::uint32_t TagCard::PageCount() const {
   bool hasAccessories = Utility::IsAppVersion(VersionComparison::AT_LEAST, "1.01.00");
-  return hasAccessories && _page.Count() > 2 ? 3 : 2;
+  return hasAccessories && _pages.Count() > 2 ? 3 : 2;
 }
 
 void TagCard::ShowNextPage() {
@@ -108,7 +108,7 @@ void TagCard::ShowCurrentPage() const {
 }
 
 void TagCard::SetEmptyPage() const {
-  _tagProfileController->Hide();
+  _tagProfile->Hide();
   ShowPage(PAGE::SKILL);
   for (auto& slot : _skillCells) slot->Clear();
   _cityBlessButton->HideIcon();

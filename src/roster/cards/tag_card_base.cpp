@@ -87,7 +87,7 @@ bool TagCardBase::IsEmpty(const Ref<CommonPartyTag>& tag) { return !tag || !IsId
 
 void TagCardBase::ClearTag() {
   _tagInfo = nullptr;
-  _tagProfileController->Hide();
+  _tagProfile->Hide();
   _tagImage->Set(NoId, NoId);
 }
 
@@ -98,7 +98,7 @@ void TagCardBase::SetTagImage(bool darkensRider) const {
 }
 
 void TagCardPages::ShowPage(PAGE page) const {
-  for (int index = 0; index < _page.Count(); ++index) _page[index]->SetActive(index == static_cast<int>(page));
+  for (int index = 0; index < _pages.Count(); ++index) _pages[index]->SetActive(index == static_cast<int>(page));
 }
 
 void TagCardPages::SetResistances(const String& tavrinId) const {

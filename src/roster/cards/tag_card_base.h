@@ -43,9 +43,9 @@ class TagCardPages : public Component {
   void SetResistances(const String& tavrinId) const;
   void SetTypes(const String& personId, const String& speciesId) const;
 
-  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagProfile> _tagProfile{this, "_tagProfileController"};
   Part<TagImage> _tagImage{this, "_characterTag"};
-  PartList<GameObject> _page{this, "_page", 2};  // by PAGE; a template may lack the last
+  PartList<GameObject> _pages{this, "_page", 2};  // by PAGE; a template may lack the last
   StatTexts _stats{this};
   Part<TypePanel> _typePanel{this, "_typePanel"};
   Part<ResistancePanel> _resistancePanel{this, "_resistancePanel"};

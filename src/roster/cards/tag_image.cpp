@@ -43,16 +43,16 @@ void TagImage::SetTavrinOnly(const String& speciesId, bool showsEgg, std::uint32
   _riderImageBlock->SetActive(false);
   _tavrinLongPressButton->SetActive(false);
   _tavrinFaceBlock->SetActive(true);
-  if (!tavrin) _tavrinFaceImg->gameObject().SetActive(false);
-  if (!tavrin || !showsEgg) _tavrinFaceEggImg->gameObject().SetActive(false);
+  if (!tavrin) _tavrinFaceImage->gameObject().SetActive(false);
+  if (!tavrin || !showsEgg) _tavrinFaceEggImage->gameObject().SetActive(false);
   if (_proficiencyLevel) {
     _proficiencyLevel->gameObject().SetActive(proficiencyLevel != 0);
     _proficiencyLevel->SetTavrinProficiencyLevel(proficiencyLevel);
   }
 
   std::vector<Picture> pictures;
-  if (tavrin) pictures.push_back({_tavrinFaceImg, ResourceCommon::GetTavrinFacePath(tavrin)});
-  if (tavrin && showsEgg) pictures.push_back({_tavrinFaceEggImg, ResourceCommon::GetTavrinEggIconPath(tavrin)});
+  if (tavrin) pictures.push_back({_tavrinFaceImage, ResourceCommon::GetTavrinFacePath(tavrin)});
+  if (tavrin && showsEgg) pictures.push_back({_tavrinFaceEggImage, ResourceCommon::GetTavrinEggIconPath(tavrin)});
   Load(pictures);
 }
 

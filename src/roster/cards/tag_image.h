@@ -45,7 +45,7 @@ class TagImage : public Component {
   Part<GameObject> _tavrinLongPressButton{this, "_tavrinLongPressButton"};
   Part<AtlasImage> _tavrinImage{this, "_tavrinImage"};
   Part<GameObject> _tavrinFaceBlock{this, "_tavrinFaceBlock"};
-  Part<AtlasImage> _tavrinFaceImg{this, "_tavrinFaceImg"}, _tavrinFaceEggImg{this, "_tavrinFaceEggImg"};
+  Part<AtlasImage> _tavrinFaceImage{this, "_tavrinFaceImg"}, _tavrinFaceEggImage{this, "_tavrinFaceEggImg"};
   OptionalPart<ProficiencyLevel> _proficiencyLevel{this, "_proficiencyLevel"};
   OptionalPart<GameObject> _eventMark{this, "_limitedTimePassiveSkillObject"};
   OptionalPart<GameObject> _tagTavrinEventMark{this, "_limitedTimePassiveSkillTagTavrinObject"};

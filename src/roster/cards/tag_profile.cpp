@@ -45,11 +45,11 @@ void ProfileRow::ShowCapRise(std::uint32_t current, std::uint32_t max, std::uint
 // ---- the rider's row
 
 void RiderProfileRow::ShowParts(const Parts& parts) {
-  _blockRarity->SetActive(parts.rarity);
+  _rarityBlock->SetActive(parts.rarity);
   _trustCaption->SetActive(parts.trustCaption);
   _potentialCaption->SetActive(parts.potentialCaption);
-  _blockTrust->SetActive(parts.trust);
-  _blockPotential->SetActive(parts.potential);
+  _trustBlock->SetActive(parts.trust);
+  _potentialBlock->SetActive(parts.potential);
   _levelText->gameObject().SetActive(parts.level);
   _showsMaxLevel = parts.maxLevel;
 }
@@ -83,8 +83,8 @@ void RiderProfileRow::SetName(const String& riderId) const {
 // ---- the tavrin's row
 
 void TavrinProfileRow::ShowParts(const Parts& parts) {
-  _blockRarity->SetActive(parts.rarity);
-  _blockProficiency->SetActive(parts.proficiency);
+  _rarityBlock->SetActive(parts.rarity);
+  _proficiencyBlock->SetActive(parts.proficiency);
   _levelText->gameObject().SetActive(parts.level);
   _showsMaxLevel = parts.maxLevel;
 }

@@ -21,7 +21,7 @@ class ProfileRow : public Component {
  protected:
   String MaximumText(std::uint32_t maxLevel) const;
 
-  Part<GameObject> _blockRarity{this, "_blockRarity"};
+  Part<GameObject> _rarityBlock{this, "_blockRarity"};
   Part<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
   bool _showsMaxLevel = true;
 };
@@ -46,7 +46,7 @@ class RiderProfileRow : public ProfileRow {
 
  private:
   Part<GameObject> _trustCaption{this, "_blockTrustLong"}, _potentialCaption{this, "_blockPotentialLong"};
-  Part<GameObject> _blockTrust{this, "_blockTrust"}, _blockPotential{this, "_blockPotential"};
+  Part<GameObject> _trustBlock{this, "_blockTrust"}, _potentialBlock{this, "_blockPotential"};
   Part<TextElement> _trustLevelText{this, "_trustLevelText"}, _potentialLevelText{this, "_potentialLevelText"};
 };
 
@@ -67,7 +67,7 @@ class TavrinProfileRow : public ProfileRow {
   void SetName(const String& speciesId, const String& nickName) const;
 
  private:
-  Part<GameObject> _blockProficiency{this, "_blockProficiency"};
+  Part<GameObject> _proficiencyBlock{this, "_blockProficiency"};
   Part<TextElement> _proficiencyLevelText{this, "_proficiencyLevelText"};
 };
 

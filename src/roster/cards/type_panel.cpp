@@ -77,8 +77,8 @@ bool TagTypes::SetSide(const String& personOrSpeciesId, const TypeIcon& attribut
 
 void TagTypes::SetTypes(const String& personId, const String& speciesId) const {
   _riderBlock->SetActive(IsId(personId));
-  bool isRiderKnown = SetSide<MasterRiderCategory>(personId, *_riderAttrIcon, *_riderRoleIcon);
-  bool isTavrinKnown = SetSide<MasterTavrinCategory>(speciesId, *_tavrinAttrIcon, *_tavrinRoleIcon);
+  bool isRiderKnown = SetSide<MasterRiderCategory>(personId, *_riderAttributeIcon, *_riderRoleIcon);
+  bool isTavrinKnown = SetSide<MasterTavrinCategory>(speciesId, *_tavrinAttributeIcon, *_tavrinRoleIcon);
   bool isBlank = personId.IsNullOrEmpty() && speciesId.IsNullOrEmpty();
   _canvasGroup->alpha = isRiderKnown && isTavrinKnown && !isBlank ? 1 : 0;
 }
@@ -88,7 +88,7 @@ void TowerAbilityRate::Set(const String& towerAbilityRateId) {
   _canvasGroup->alpha = rates ? 1 : 0;
   if (!rates) return;
   _paramBonusText->text = GainText(rates->AttributeRate);
-  _attrIcon->SetAttribute(rates->AttributeId);
+  _attributeIcon->SetAttribute(rates->AttributeId);
   _roleIcon->SetRole(rates->RoleType);
 }
 

@@ -41,8 +41,8 @@ class TagTypes : public Component {
   bool SetSide(const String& personOrSpeciesId, const TypeIcon& attributeIcon, const TypeIcon& roleIcon) const;
 
   Part<CanvasGroup> _canvasGroup{this, "_canvasGrp"};
-  Part<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRollIcon"};
-  Part<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRoleIcon{this, "_tavrinRollIcon"};
+  Part<TypeIcon> _riderAttributeIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRollIcon"};
+  Part<TypeIcon> _tavrinAttributeIcon{this, "_tavrinAttrIcon"}, _tavrinRoleIcon{this, "_tavrinRollIcon"};
   std::uint32_t _favoredAttribute = 0, _attributeRate = 0, _favoredRole = 0, _roleRate = 0;
 };
 
@@ -55,7 +55,7 @@ class TowerAbilityRate : public Component {
  private:
   Part<CanvasGroup> _canvasGroup{this, "_canvasGrp"};
   Part<TextElement> _paramBonusText{this, "_paramBonusText"};
-  Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_rollIcon"};
+  Part<TypeIcon> _attributeIcon{this, "_attrIcon"}, _roleIcon{this, "_rollIcon"};
 };
 
 // With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side.

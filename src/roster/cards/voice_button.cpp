@@ -9,9 +9,9 @@ VELDEN_COMPONENT(VoiceButton)
 void VoiceButton::Set(const String& text, Marks marks) const {
   gameObject().SetActive(true);
   _titleText->text = text;
-  _lockObj->SetActive(marks.isLocked);
+  _lock->SetActive(marks.isLocked);
   _megaphone->SetActive(marks.isSpoken);
-  _textIcon->SetActive(!marks.isSpoken);
+  _unspokenMark->SetActive(!marks.isSpoken);
 }
 
 }  // namespace velden

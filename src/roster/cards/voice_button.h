@@ -14,7 +14,7 @@ class VoiceButton : public Component {
 
  private:
   Part<TextElement> _titleText{this, "_titleText"};
-  Part<GameObject> _lockObj{this, "_lockObj"}, _megaphone{this, "_megaphone"}, _textIcon{this, "_textIcon"};
+  Part<GameObject> _lock{this, "_lockObj"}, _megaphone{this, "_megaphone"}, _unspokenMark{this, "_textIcon"};
 };
 
 }  // namespace velden

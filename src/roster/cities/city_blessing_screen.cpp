@@ -40,10 +40,10 @@ void CityBlessingScreen::Init(const TagPlace& place) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::ExplainOn(gameObject(), BlessContent, /*inAnyCase=*/true);
   });
-  _cityMapController->OnCityButtonClick = [this](std::int32_t index) { OnCityButtonClick(index); };
-  _cityMapController->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
-  _cityRiderListController->OnClosed = [this] { ShowRiderList(false); };
-  _cityMapController->Set(_cityBlessList, _currentCityBless);
+  _cityMap->OnCityButtonClick = [this](std::int32_t index) { OnCityButtonClick(index); };
+  _cityMap->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
+  _cityRiderList->OnClosed = [this] { ShowRiderList(false); };
+  _cityMap->Set(_cityBlessList, _currentCityBless);
   _tagBlessingPanel->Set(place);
   StartTask(Load());
 }
@@ -66,7 +66,7 @@ Task CityBlessingScreen::Load() {
     iconPaths.Add(item ? item->ThumbnailId : "");
   }
   _itemPictures = co_await ResourceLoading::LoadSprites(this, iconPaths);
-  while (!_cityMapController->IsDone || !_tagBlessingPanel->IsDone) co_await NextFrame();
+  while (!_cityMap->IsDone || !_tagBlessingPanel->IsDone) co_await NextFrame();
   loading.Release();
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_okButton, &CityBlessingScreen::ChangeCityBless);
@@ -76,16 +76,16 @@ Task CityBlessingScreen::Load() {
 }
 
 String CityBlessingScreen::ChosenCity() const {
-  std::int32_t index = _cityMapController->SelectedIndex;
+  std::int32_t index = _cityMap->SelectedIndex;
   return index == -1 ? NoId : _cityBlessList[index]->MasterCityId;
 }
 
 // A second tap on the chosen city takes its blessing off.
 void CityBlessingScreen::OnCityButtonClick(std::int32_t index) const {
-  bool chooses = index != _cityMapController->SelectedIndex;
+  bool chooses = index != _cityMap->SelectedIndex;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(chooses ? Se::SND_SYSTEM_LB_BLESSING_ON : Se::SND_SYSTEM_LB_BLESSING_OFF);
-  _cityMapController->SetChosen(index, chooses);
+  _cityMap->SetChosen(index, chooses);
   _tagBlessingPanel->Preview(ChosenCity());
   _okButton->interactable = ChosenCity() != _currentCityBless;
 }
@@ -93,19 +93,18 @@ void CityBlessingScreen::OnCityButtonClick(std::int32_t index) const {
 void CityBlessingScreen::OnCityButtonLongPress(std::int32_t index) const {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowRiderList(true);
-  _cityRiderListController->Set(_cityBlessList[index]->MasterCityId, _cityMapController->GetCityEmblem(index),
-                                _itemPictures[index]);
+  _cityRiderList->Set(_cityBlessList[index]->MasterCityId, _cityMap->GetCityEmblem(index), _itemPictures[index]);
 }
 
 void CityBlessingScreen::ShowRiderList(bool isShown) const {
-  _cityRiderListController->gameObject().SetActive(isShown);
+  _cityRiderList->gameObject().SetActive(isShown);
   _cityMapCanvasGroup->alpha = isShown ? 0 : 1;
   _cityMapCanvasGroup->blocksRaycasts = !isShown;
-  _cityMapController->IsOverlapped = isShown;
+  _cityMap->IsOverlapped = isShown;
   if (isShown)
-    _cityMapController->StopSparkles();
+    _cityMap->StopSparkles();
   else
-    _cityMapController->ResumeSparkles();
+    _cityMap->ResumeSparkles();
 }
 
 Task CityBlessingScreen::ChangeCityBless() {

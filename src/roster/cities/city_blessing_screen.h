@@ -30,8 +30,8 @@ class CityBlessingScreen : public PartyScreen {
   Task ChangeCityBless();
 
   Part<CanvasGroup> _cityMapCanvasGroup{this, "_cityMapCanvasGroup"};
-  Part<CityMap> _cityMapController{this, "_cityMapController"};
-  Part<CityPanel> _cityRiderListController{this, "_cityRiderListController"};
+  Part<CityMap> _cityMap{this, "_cityMapController"};
+  Part<CityPanel> _cityRiderList{this, "_cityRiderListController"};
   Part<TagBlessingPanel> _tagBlessingPanel{this, "_paramThumbnailController"};
   Part<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
   TagPlace _place;

@@ -16,16 +16,16 @@ void CityButton::Created() { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 void CityButton::Set(const String& masterCityId, std::uint32_t rank) {
   IsDone = false;
   _rank = rank;
-  if (!_plainEmblem) _plainEmblem = _bgEmblem->sprite;
+  if (!_plainEmblem) _plainEmblem = _emblemBackground->sprite;
   _emblem = _plainEmblem;
-  _txtCityName->text = "???";
+  _cityNameText->text = "???";
   StartTask(LoadEmblem(masterCityId));
 }
 
 Task CityButton::LoadEmblem(String masterCityId) {
   auto city = IsId(masterCityId) ? MasterCity::Instance().Get(masterCityId) : nullptr;
   if (city) {
-    _txtCityName->text = city->DisplayName;
+    _cityNameText->text = city->DisplayName;
     String path = Format("UI/Bless/Atlas/icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str()));
     _emblem = co_await ResourceLoading::LoadSprite(path);
   }
@@ -47,10 +47,10 @@ void CityButton::SetUnlocked(bool isUnlocked) {
   constexpr auto Gray = [](float level) { return Color{level / 255, level / 255, level / 255, 1}; };
   _isUnlocked = isUnlocked;
   _blessingRankText->text = isUnlocked ? ToText(_rank) : "----";
-  _bgNormal->color = isUnlocked ? _color : Gray(142);
-  _bgNowSelect->color = _color;
-  _bgEmblem->color = Gray(isUnlocked ? 255 : 100);
-  if (_emblem) _bgEmblem->sprite = isUnlocked ? _emblem : _plainEmblem;
+  _normalBackground->color = isUnlocked ? _color : Gray(142);
+  _selectedBackground->color = _color;
+  _emblemBackground->color = Gray(isUnlocked ? 255 : 100);
+  if (_emblem) _emblemBackground->sprite = isUnlocked ? _emblem : _plainEmblem;
 }
 
 void CityButton::SetLockAction(const Action<>& action) const {

@@ -12,19 +12,20 @@ class CityButton : public Component {
   bool IsDone = false;
   void Set(const String& masterCityId, std::uint32_t rank);
   void SetUnlocked(bool isUnlocked);
-  void SetSelected(bool isSelected) const { _bgNowSelect->gameObject().SetActive(isSelected); }
+  void SetSelected(bool isSelected) const { _selectedBackground->gameObject().SetActive(isSelected); }
   void SetLockAction(const Action<>& action) const;  // none: it isn't locked
   void SetColor(Color color);
   Color GetBgColor() const { return _color; }
-  Ref<Sprite> GetEmblemSprite() const { return _bgEmblem->sprite; }
+  Ref<Sprite> GetEmblemSprite() const { return _emblemBackground->sprite; }
   void Created() override;
 
  private:
   Task LoadEmblem(String masterCityId);
   void Show();
 
-  Part<Image> _bgNormal{this, "_bgNormal"}, _bgEmblem{this, "_bgEmblem"}, _bgNowSelect{this, "_bgNowSelect"};
-  Part<TextElement> _txtCityName{this, "_txtCityName"}, _blessingRankText{this, "_txtNum"};
+  Part<Image> _normalBackground{this, "_bgNormal"}, _emblemBackground{this, "_bgEmblem"},
+      _selectedBackground{this, "_bgNowSelect"};
+  Part<TextElement> _cityNameText{this, "_txtCityName"}, _blessingRankText{this, "_txtNum"};
   Part<Button> _lockButton{this, "_lockButton"};
   Ref<Sprite> _plainEmblem, _emblem;
   Color _color;

@@ -57,7 +57,7 @@ void CityMap::Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& c
 CityButton& CityMap::AddButton(int index, int slots) {
   constexpr float Radius = 315;
   float turn = static_cast<float>(index) / static_cast<float>(slots), angle = 2 * std::numbers::pi_v<float> * turn;
-  _linePrefab.Create(_cityLines.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
+  _lineTemplate.Create(_cityLines.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
   auto* button = Templates::Create<CityButton>("UI/Bless/Prefab/CityButton", _cityButtons.get());
   button->transform().anchoredPosition = {Radius * std::sin(angle), Radius * std::cos(angle)};
   button->SetColor(ColorsOfPlaces[index]);
@@ -94,7 +94,7 @@ Task CityMap::LoadBlessings() {
 void CityMap::SetChosen(std::int32_t index, bool isChosen) {
   SelectedIndex = _cityToColor = isChosen ? index : -1;
   for (std::size_t i = 0; i < _buttons.size(); ++i) _buttons[i]->SetSelected(static_cast<int>(i) == SelectedIndex);
-  _imgBless->sprite = _blessingPictures[SelectedIndex + 1];
+  _blessImage->sprite = _blessingPictures[SelectedIndex + 1];
   if (!isChosen) _circleBless->color = DefaultLineColor;
   _animBless->ResetTriggers();
   _animBless->SetTrigger(isChosen ? "Wait" : "Out");

@@ -28,10 +28,10 @@ class CityMap : public Component {
   Task LoadBlessings();
 
   Part<GameObject> _cityButtons{this, "_objCitys"}, _cityLines{this, "_objCityLineGroup"};
-  Part<Image> _imgBless{this, "_imgBless"}, _circleBless{this, "_circleBless"};
+  Part<Image> _blessImage{this, "_imgBless"}, _circleBless{this, "_circleBless"};
   Part<Animator> _animBless{this, "_animBless"};
   Part<BlessingSparkles> _sparkles{this, "_particleActionController"};
-  Template<GameObject> _linePrefab{this, "_linePrefab"};
+  Template<GameObject> _lineTemplate{this, "_linePrefab"};
   std::vector<Ptr<CityButton>> _buttons;
   Array<Ref<Sprite>> _blessingPictures;  // that of no city, then one for each place
   std::int32_t _cityToColor = -1;        // the city whose color waits for the blessing's animation

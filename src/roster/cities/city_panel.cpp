@@ -42,7 +42,7 @@ void CityPanel::SetRiders(const String& masterCityId) const {
   std::ranges::stable_sort(citizens, {}, [](auto& it) { return std::pair(it.category->SortNumber, it.rider->Rarity); });
   _noRiders->SetActive(citizens.empty());
   for (auto& [rider, category] : citizens) {
-    auto* thumbnail = Templates::Create<RiderThumbnail>("UI/Thumbnail/Prefab/RiderThumbnail", _contentObj.get());
+    auto* thumbnail = Templates::Create<RiderThumbnail>("UI/Thumbnail/Prefab/RiderThumbnail", _content.get());
     thumbnail->SetHasNoDetails(true);
     thumbnail->Set(rider->Rider, category);
     thumbnail->ShowInfoBlock();
@@ -66,7 +66,7 @@ void CityPanel::ShowBlessing(const String& masterCityId) const {
     maxRank = std::max(maxRank, row.Rank);
     if (row.Rank == rank + 1 && row.TotalParameter > sum) missing = row.TotalParameter - sum;
   }
-  _cityLvText->text = Format("{0}/{1}", rank, maxRank);
+  _cityLevelText->text = Format("{0}/{1}", rank, maxRank);
   _pointsText->text = ToText(sum);
   _riderPointsText->text = ToText(levels);
   _itemPointsText->text = ToText(items);
@@ -75,7 +75,7 @@ void CityPanel::ShowBlessing(const String& masterCityId) const {
 
 void CityPanel::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  for (auto& thumbnail : _contentObj->children()) thumbnail->Destroy();
+  for (auto& thumbnail : _content->children()) thumbnail->Destroy();
   if (OnClosed) OnClosed();
 }
 

@@ -16,9 +16,9 @@ class CityPanel : public Component {
   void ShowBlessing(const String& masterCityId) const;
   void GoBack();
 
-  Part<GameObject> _contentObj{this, "_contentObj"}, _noRiders{this, "_noRiders"};
+  Part<GameObject> _content{this, "_contentObj"}, _noRiders{this, "_noRiders"};
   Part<Image> _cityEmblem{this, "_atlEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};
-  Part<TextElement> _cityNameText{this, "_cityNameText"}, _cityLvText{this, "_cityLvText"};
+  Part<TextElement> _cityNameText{this, "_cityNameText"}, _cityLevelText{this, "_cityLvText"};
   PartList<TextElement> _bonusTexts{this, "_differenceText", 5};
   Part<TextElement> _pointsText{this, "_sumNumLvText"}, _missingPointsText{this, "_nextNumLvText"};
   Part<TextElement> _riderPointsText{this, "_riderNumLvText"}, _itemPointsText{this, "_itemNumLvText"};

@@ -36,9 +36,9 @@ void TagBlessingPanel::Set(const TagPlace& place) {
   ShowPresentValues();
 
   bool isWholeTag = UnitStats::IsWholeTag(_tagInfo);
-  _tagProfileController->gameObject().SetActive(isWholeTag);
-  _characterEmptyObj->SetActive(!isWholeTag);
-  if (isWholeTag) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
+  _tagProfile->gameObject().SetActive(isWholeTag);
+  _nobodyNote->SetActive(!isWholeTag);
+  if (isWholeTag) _tagProfile->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
   _riderPicture->Set(isWholeTag ? _tagInfo->Rider->RiderId : NoId, isWholeTag ? _tagInfo->Tavrin->CategoryId : NoId);
   _riderPicture->ShowEventMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
   StartTask(WaitForPictures());
@@ -63,10 +63,10 @@ void TagBlessingPanel::ShowPresentValues() const {
   const String& blessing = _tagInfo->CityBless;
   auto values = ValuesWith(blessing);
   auto shares = SharesOfBlessing(blessing);
-  for (int row = 0; row < _paramRow.Count(); ++row) {
+  for (int row = 0; row < _paramRows.Count(); ++row) {
     bool hasShare = row > 0 && IsId(blessing);
-    _paramRow[row]->_nowText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
-    _paramRow[row]->_nowShareText->text = hasShare ? "（" + RosterTexts::BonusText(shares[row - 1]) + "）" : "";
+    _paramRows[row]->_nowText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
+    _paramRows[row]->_nowShareText->text = hasShare ? "（" + RosterTexts::BonusText(shares[row - 1]) + "）" : "";
   }
   ShowAfterValues(false);
 }
@@ -75,21 +75,21 @@ void TagBlessingPanel::Preview(const String& cityBlessId) const {
   if (!_tagInfo) return;
   ShowAfterValues(cityBlessId != _tagInfo->CityBless);
   auto values = ValuesWith(cityBlessId);
-  for (int row = 0; row < _paramRow.Count(); ++row)
-    _paramRow[row]->_afterText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
-  Color plain = _paramRow[0]->_nowText->color;
-  RosterTexts::ColorByChange(_paramRow[0]->_afterText, ValuesWith(_tagInfo->CityBless)[0], values[0], plain);
+  for (int row = 0; row < _paramRows.Count(); ++row)
+    _paramRows[row]->_afterText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
+  Color plain = _paramRows[0]->_nowText->color;
+  RosterTexts::ColorByChange(_paramRows[0]->_afterText, ValuesWith(_tagInfo->CityBless)[0], values[0], plain);
 
   auto before = SharesOfBlessing(_tagInfo->CityBless), after = SharesOfBlessing(cityBlessId);
   for (int stat = 0; stat < static_cast<int>(after.size()); ++stat) {
-    TextElement& share = *_paramRow[stat + 1]->_afterShareText;
+    TextElement& share = *_paramRows[stat + 1]->_afterShareText;
     share.text = Format("（{0}）", after[stat] ? RosterTexts::BonusText(after[stat]) : "0");
     RosterTexts::ColorByChange(&share, before[stat], after[stat], plain);
   }
 }
 
 void TagBlessingPanel::ShowAfterValues(bool isShown) const {
-  for (auto& row : _paramRow) row->_after->alpha = isShown ? 1 : 0;
+  for (auto& row : _paramRows) row->_after->alpha = isShown ? 1 : 0;
 }
 
 }  // namespace velden

@@ -32,10 +32,10 @@ class TagBlessingPanel : public Component {
   Task WaitForPictures();
 
   Part<TextElement> _tagProfileText{this, "_tagProfileText"};
-  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagProfile> _tagProfile{this, "_tagProfileController"};
   Part<TagImage> _riderPicture{this, "_characterRider"};
-  Part<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
-  PartList<BlessingStatRow> _paramRow{this, "_paramRow", 6};
+  Part<GameObject> _nobodyNote{this, "_characterEmptyObj"};
+  PartList<BlessingStatRow> _paramRows{this, "_paramRow", 6};
   Ref<CommonPartyTag> _tagInfo;
   String _towerId;
 };

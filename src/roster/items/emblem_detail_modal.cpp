@@ -10,8 +10,8 @@ VELDEN_COMPONENT(EmblemDetailModal, "EmblemDetailModalController")
 void EmblemDetailModal::Open(const String& emblemId) {
   _emblemPicture->Set(emblemId, /*hasNoDetails=*/true);
   if (auto emblem = MasterItemEmblem::Instance().Find(emblemId)) {
-    _emblemNameTxt->text = emblem->DisplayName;
-    _emblemExplainTxt->text = emblem->Description;
+    _emblemNameText->text = emblem->DisplayName;
+    _emblemExplainText->text = emblem->Description;
   }
   ModalOpen();
 }

@@ -14,7 +14,7 @@ class EmblemDetailModal : public ModalWindow {
 
  private:
   Part<EmblemThumbnail> _emblemPicture{this, "_emblemCtrl"};
-  Part<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
+  Part<TextElement> _emblemExplainText{this, "_emblemExplainTxt"}, _emblemNameText{this, "_emblemNameTxt"};
 };
 
 }  // namespace velden

@@ -36,7 +36,7 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
     case EnumItemType::ORB:
       return ToText(HeldInTotal(type));
     case EnumItemType::ZUVE_POINT:
-      return ZuvePointCommon::ShortAmountText(HeldInTotal(type));
+      return ZuvePointCommon::CappedAmountText(HeldInTotal(type));
     case EnumItemType::TAVRIN_EGG:
       return ToText(EggsOwned(itemId));
     default:
@@ -48,18 +48,18 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
 
 void ItemDetailModal::Open(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
                            bool showsHoldings) {
-  _itemThumbnailController->Set(itemType, itemId, 0);
+  _itemThumbnail->Set(itemType, itemId, 0);
   _itemNameText->text = displayName;
   _itemDetailText->text = detail;
   _itemAmountText->text = OwnedAmountText(itemType, itemId);
-  _blockAmountText->SetActive(showsHoldings && itemType != EnumItemType::FAKE);
+  _amountBlock->SetActive(showsHoldings && itemType != EnumItemType::FAKE);
   ShowExpiry(ResourceCommon::GetItemEnd(itemType, itemId));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
 void ItemDetailModal::ShowExpiry(std::uint64_t expiry) const {
-  _timeLimitObj->SetActive(expiry != 0);
+  _timeLimitBlock->SetActive(expiry != 0);
   DateTime end = Utility::ToDateTime(expiry);
   _timeDayText->text = end.ToString(Utility::DateFormat);
   _timeTimeText->text = end.ToString(Utility::TimeFormat) + "まで";

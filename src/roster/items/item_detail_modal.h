@@ -11,18 +11,18 @@ class ItemDetailModal : public ModalWindow {
  public:
   void Open(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
             bool showsHoldings);
-  void Show() const { _canvasGroupObj->alpha = 1; }
-  void Hide() const { _canvasGroupObj->alpha = 0; }
+  void Show() const { _canvasGroup->alpha = 1; }
+  void Hide() const { _canvasGroup->alpha = 0; }
 
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
   void ShowExpiry(std::uint64_t expiry) const;
 
-  Part<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
-  Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<CanvasGroup> _canvasGroup{this, "_canvasGroupObj"};
+  Part<ItemThumbnail> _itemThumbnail{this, "_itemThumbnailController"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};
-  Part<GameObject> _blockAmountText{this, "_blockAmountText"}, _timeLimitObj{this, "_timeLimitObj"};
+  Part<GameObject> _amountBlock{this, "_blockAmountText"}, _timeLimitBlock{this, "_timeLimitObj"};
   Part<TextElement> _itemAmountText{this, "_itemAmountText"};
   Part<TextElement> _timeDayText{this, "_timeDayText"}, _timeTimeText{this, "_timeTimeText"};
 };

@@ -10,7 +10,7 @@ VELDEN_COMPONENT(ItemIconAmount, "ItemAmountController")
 void ItemIconAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
   IsDone = false;
   _itemAmount->text = ToText(itemAmount);
-  _icon.Load(_iconImg, ResourceCommon::GetItemIconPath(itemType, itemId), Guard(this, [this] { IsDone = true; }));
+  _icon.Load(_iconImage, ResourceCommon::GetItemIconPath(itemType, itemId), Guard(this, [this] { IsDone = true; }));
 }
 
 }  // namespace velden

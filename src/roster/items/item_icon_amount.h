@@ -12,10 +12,10 @@ class ItemIconAmount : public Component {
   bool IsDone = false;  // the icon is shown
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);
   void SetAmountColor(Color color) const { _itemAmount->color = color; }
-  void Created() override { _iconImg->gameObject().SetActive(false); }
+  void Created() override { _iconImage->gameObject().SetActive(false); }
 
  private:
-  Part<AtlasImage> _iconImg{this, "_iconImg"};
+  Part<AtlasImage> _iconImage{this, "_iconImg"};
   Part<TextElement> _itemAmount{this, "_itemAmount"};
   LatestSprite _icon;
 };

@@ -29,9 +29,9 @@ void ItemDetailRow::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha =
 
 void ItemsReceivedModal::Open(const List<Ref<CommonAllItem>>& itemList, bool moreFollows, MODAL_TYPE type) {
   constexpr float RowHeight = 220, MostRowsSeen = 4.5f;
-  for (auto& item : itemList) _itemPrefab.Create(_contentObj.get())->Set(*item);
+  for (auto& item : itemList) _itemTemplate.Create(_content.get())->Set(*item);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = RowHeight * std::min<float>(itemList.Count(), MostRowsSeen);
-  _buttonClose->label->text = moreFollows ? "次へ" : "OK";
+  _closeButton->label->text = moreFollows ? "次へ" : "OK";
   SetUsualCloseAction();
   PlaySe(type == MODAL_TYPE::GAME_MISSION ? Se::SND_SYSTEM_RECEIVE : Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

@@ -34,8 +34,8 @@ class ItemsReceivedModal : public ModalWindow {
 
  private:
   Part<TextElement> _messageText{this, "_messageText"};
-  Template<ItemDetailRow> _itemPrefab{this, "_itemPrefab"};
-  Part<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"}, _overflowNote{this, "_overflowNote"};
+  Template<ItemDetailRow> _itemTemplate{this, "_itemPrefab"};
+  Part<GameObject> _list{this, "_list"}, _content{this, "_contentObj"}, _overflowNote{this, "_overflowNote"};
 };
 
 struct ReceivedOptions {

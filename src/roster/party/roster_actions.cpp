@@ -33,7 +33,7 @@ bool CanFormTag(const String& riderId, const String& tavrinId) {
 
 Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
   if (!IsId(towerId)) return refresh;
-  return refresh.Then(TowerRequest().TowerResources({.MasterTowerId = towerId, .RegularTag = true}));
+  return refresh.Then(TowerRequest::TowerResources({.MasterTowerId = towerId, .RegularTag = true}));
 }
 
 std::uint32_t HatchLocation() {
@@ -82,7 +82,7 @@ Task RosterActions::ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint
 Task RosterActions::ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String cityBlessId) {
   auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || tag->CityBless == cityBlessId) co_return;
-  auto call = PartyRequest().SetBlessing({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
+  auto call = PartyRequest::SetBlessing({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
   co_await EditParty(type, call).IgnoringResult();
 }
 

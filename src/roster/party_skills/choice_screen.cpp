@@ -27,7 +27,7 @@ void PartySkillChoiceScreen::Init(const PartyPlace& party) {
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_skillSetButton, &PartySkillChoiceScreen::OnSkillSetButtonClicked);
   OnClick(_skillLearnButton, &PartySkillChoiceScreen::OnSkillLearnButtonClicked);
-  OnClick(_btnHelp, [] {
+  OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(Explanation);
   });
@@ -52,19 +52,19 @@ void PartySkillChoiceScreen::ListSkills() {
 }
 
 void PartySkillChoiceScreen::GenerateList(std::uint32_t page) {
-  _verticalController->ClearEntries();
+  _list->ClearEntries();
   for (const Ref<PartySkillInfo>& info : _pager->ShowItemsOf(page, _skills, PAGE_SIZE)) {
     String id = info->MasterPartySkillTreeId;
     auto detail = [this, info] {
       if (_detail.IsOver()) _detail = StartTask(OnDetailAction(info));
     };
-    _verticalController->AddEntry({.SkillInfo = info,
-                                   .IsChosen = id == _chosenSkill,
-                                   .IsInUse = id == _savedSkill,
-                                   .OnSkillTapped = Guard(this, [this, id] { OnSkillTapped(id); }),
-                                   .OnDetailAction = Guard(this, detail)});
+    _list->AddEntry({.SkillInfo = info,
+                     .IsChosen = id == _chosenSkill,
+                     .IsInUse = id == _savedSkill,
+                     .OnSkillTapped = Guard(this, [this, id] { OnSkillTapped(id); }),
+                     .OnDetailAction = Guard(this, detail)});
   }
-  _verticalController->ShowFromTop();
+  _list->ShowFromTop();
 }
 
 void PartySkillChoiceScreen::ShowSelected() const {
@@ -82,7 +82,7 @@ void PartySkillChoiceScreen::OnSkillTapped(const String& treeId) {
   if (isSelected && !IsId(treeId)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _chosenSkill = isSelected ? String(NoId) : treeId;
-  _verticalController->SetFocus(_chosenSkill);
+  _list->SetFocus(_chosenSkill);
   ShowSelected();
 }
 

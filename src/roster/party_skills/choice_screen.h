@@ -36,9 +36,9 @@ class PartySkillChoiceScreen : public PartyScreen {
   Part<TextElement> _headerText{this, "_headerText"};
   Part<PassiveSkillPanel> _headerPanel{this, "_headerPanel"};
   Part<GameObject> _noSkillNotice{this, "_noSkillNotice"};
-  Part<PartySkillChoiceList> _verticalController{this, "_verticalController"};
+  Part<PartySkillChoiceList> _list{this, "_verticalController"};
   Part<Pager> _pager{this, "_pager"};
-  Part<Button> _btnHelp{this, "_btnHelp"};
+  Part<Button> _helpButton{this, "_btnHelp"};
   Part<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 
   PartyPlace _party;                 // the build-up leads back to it

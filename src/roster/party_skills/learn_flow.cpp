@@ -22,8 +22,8 @@ TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
   InputUserResource resources{.BoxItem = true};
   resources.GameMissionInfo = resources.NewPresent = resources.BoxEmblem = true;
   auto learn =
-      PartySkillRequest().Learn(info->MasterPartySkillTreeId, info->Level, /*paysWithItems=*/!info->AreConditionsMet);
-  Refresh skills = Refresh().Then(PartySkillRequest().Skills());
+      PartySkillRequest::Learn(info->MasterPartySkillTreeId, info->Level, /*paysWithItems=*/!info->AreConditionsMet);
+  Refresh skills = Refresh().Then(PartySkillRequest::Skills());
   if (co_await Spend({learn}, Refresh().Resources(resources).IfFailed(skills)))
     PartySkill::SetPartySkillLevel(info->MasterPartySkillTreeId, info->Level);
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) >= info->Level;

@@ -49,8 +49,8 @@ void PartySkillNextLevelModal::Display(const PartySkillInfo& info) {
   _titleText->text = "新パーティ特性解放";
   _headerDetailText->text = "パーティ特性修得により、\n次のLvが解放されました。";
   _card->Set(info);
-  _lvUpButton->label->text = Format("Lv.{0}修得", info.Level);
-  OnClick(_lvUpButton, [this] { OnConfirmButtonClicked(); });
+  _levelUpButton->label->text = Format("Lv.{0}修得", info.Level);
+  OnClick(_levelUpButton, [this] { OnConfirmButtonClicked(); });
 }
 
 }  // namespace velden

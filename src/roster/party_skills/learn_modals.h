@@ -56,7 +56,7 @@ class PartySkillNextLevelModal : public PartySkillLearnModal {
   bool ClosesWithSound() const override { return *result; }
   Part<TextElement> _headerDetailText{this, "_headerDetailText"};
   Part<PartySkillCard> _card{this, "_card"};
-  Part<Button> _lvUpButton{this, "_lvUpButton"};
+  Part<Button> _levelUpButton{this, "_lvUpButton"};
 };
 
 }  // namespace velden

@@ -16,7 +16,7 @@ VELDEN_COMPONENT(PartySkillLearnScreen, "BuildupCharacteristicAcquiredController
 
 void PartySkillLearnScreen::Open() {
   BeginSetup();
-  OnClick(_btnHelp, [] {
+  OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::PARTY_SKILL);
   });

@@ -29,7 +29,7 @@ class PartySkillLearnScreen : public PartyScreen {
 
   Part<TextElement> _headerText{this, "_headerText"};
   Part<HeldAmount> _learnItemAmount{this, "_useItemPartsController"};
-  Part<Button> _btnHelp{this, "_btnHelp"}, _closeButton{this, "_closeButton"};
+  Part<Button> _helpButton{this, "_btnHelp"}, _closeButton{this, "_closeButton"};
   Part<TabBar> _tabs{this, "_tabs"};
   Part<PartySkillLearnList> _toLearnList{this, "_verticalAcquireController"};
   Part<PartySkillLearnList> _learnedList{this, "_verticalUseController"};

@@ -16,8 +16,8 @@ void NewPartySkillsModal::OpenForNews() {
 }
 
 void NewPartySkillsModal::Open(const List<Ref<PartySkillInfo>>& skills) {
-  OpenWith("新パーティ特性解放", _verticalController->gameObject());
-  _verticalController->Set(skills);
+  OpenWith("新パーティ特性解放", _cardList->gameObject());
+  _cardList->Set(skills);
 }
 
 void NewPartySkillsModal::Setup() { OpenList::EntryOf(gameObject()).footer = false; }

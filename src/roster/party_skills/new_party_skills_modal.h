@@ -14,7 +14,7 @@ class NewPartySkillsModal : public PartySkillCardsModal {
   void OnModalCloseAction() override;
 
  private:
-  Part<PartySkillCardList> _verticalController{this, "_verticalController"};
+  Part<PartySkillCardList> _cardList{this, "_verticalController"};
 };
 
 }  // namespace velden

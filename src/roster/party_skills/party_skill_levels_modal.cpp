@@ -13,25 +13,25 @@ class PartySkillLevelsModal : public PartySkillCardsModal {
 
   void Open(const PartySkillInfo& info) {
     _treeId = info.MasterPartySkillTreeId;
-    OpenWith(Format("【{0}】の詳細", info.DisplayName), _verticalController->gameObject());
+    OpenWith(Format("【{0}】の詳細", info.DisplayName), _levelList->gameObject());
     RefreshDisplay();
   }
 
  private:
   void RefreshDisplay() {
-    _verticalController->ClearEntries();
+    _levelList->ClearEntries();
     for (std::uint32_t level = 1, last = PartySkill::GetPartySkillMaxLevel(_treeId); level <= last; ++level) {
       auto info = PartySkill::SkillAtLevel(_treeId, level, /*withConditions=*/true);
       if (!info) continue;
       auto learn = Guard(this, [this, info] {
         if (_learning.IsOver()) _learning = StartTask(LearnPartySkill(info, [this] { RefreshDisplay(); }));
       });
-      _verticalController->AddEntry({.SkillInfo = info, .MarksLearned = true, .OnLearn = learn});
+      _levelList->AddEntry({.SkillInfo = info, .MarksLearned = true, .OnLearn = learn});
     }
-    _verticalController->ShowFromTop();
+    _levelList->ShowFromTop();
   }
 
-  Part<PartySkillLearnList> _verticalController{this, "_verticalController"};
+  Part<PartySkillLearnList> _levelList{this, "_verticalController"};
   StartedTask _learning;
   String _treeId;
 };

@@ -38,8 +38,7 @@ void PassiveSkillListModal::CreatePassiveSkillList(const Ref<CommonPartyTag>& ta
 }
 
 PassiveSkillPanel& PassiveSkillListModal::AddPanel() {
-  auto* panel =
-      Templates::Create<PassiveSkillPanel>(PassiveSkillPanel::PREFAB, _passiveSkillListContentTransform.get());
+  auto* panel = Templates::Create<PassiveSkillPanel>(PassiveSkillPanel::PREFAB, _passiveSkillListContent.get());
   panel->ShowOverrideMark(false);
   _panels.emplace_back(&panel->gameObject());
   return *panel;

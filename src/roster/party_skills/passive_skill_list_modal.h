@@ -19,7 +19,7 @@ class PassiveSkillListModal : public ModalWindow {
   void CreatePassiveSkillList(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);
   PassiveSkillPanel& AddPanel();
 
-  Part<GameObject> _passiveSkillListContentTransform{this, "_passiveSkillListContentTransform"};
+  Part<GameObject> _passiveSkillListContent{this, "_passiveSkillListContentTransform"};
   Part<GameObject> _emptyNotice{this, "_emptyNotice"};
   std::vector<Ptr<GameObject>> _panels;
 };

@@ -59,11 +59,11 @@ SortedList<ProficiencyRef> SortedProficiencies() {
 
 void ProficiencyScreen::Init() {
   BeginSetup();
-  _thumbnailListController->SetMarksPartyMembers(true);
-  _thumbnailListController->CornerMark = TavrinThumbnail::CornerMark::TRANSFER_FREE;
-  _thumbnailListController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
+  _thumbnailList->SetMarksPartyMembers(true);
+  _thumbnailList->CornerMark = TavrinThumbnail::CornerMark::TRANSFER_FREE;
+  _thumbnailList->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
   ListKinds();
-  _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }), _thumbnailListController->gameObject());
+  _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }), _thumbnailList->gameObject());
   OnClick(_decideButton, &ProficiencyScreen::OnDecideButtonClicked);
   OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -86,15 +86,15 @@ void ProficiencyScreen::ApplySortAndFilter() {
   _tavrinProficiencyList = _kinds.Shown();
   _selectedIndex = _tavrinProficiencyList.FindIndex([this](auto& info) { return _kinds.IsSelected(info); });
   if (_selectedIndex < 0) _kinds.ClearSelection();
-  _thumbnailListController->SetSortInfo(0, nullptr, _kinds.GetSortType());
-  _thumbnailListController->SetTavrinProficiencyList(_tavrinProficiencyList);
+  _thumbnailList->SetSortInfo(0, nullptr, _kinds.GetSortType());
+  _thumbnailList->SetTavrinProficiencyList(_tavrinProficiencyList);
   ShowSelection();
 }
 
 void ProficiencyScreen::ShowSelection() const {
   _proficiencyPanel->Set(_selectedIndex < 0 ? nullptr : _tavrinProficiencyList[_selectedIndex]);
   _decideButton->interactable = _selectedIndex >= 0;
-  _thumbnailListController->SetFocus(_selectedIndex, true);
+  _thumbnailList->SetFocus(_selectedIndex, true);
 }
 
 void ProficiencyScreen::ShowCap() const {
@@ -102,7 +102,7 @@ void ProficiencyScreen::ShowCap() const {
   bool hasAny = all.Count() > 0;
   std::uint32_t cap = hasAny ? GrowthRules::ProficiencyCapOf(NoId) : 0;
   bool isAtMax = hasAny && cap >= GrowthRules::LastCommonProficiencyCap();
-  _limitLevelObject->SetActive(hasAny && !isAtMax);
+  _levelLimitBlock->SetActive(hasAny && !isAtMax);
   _limitBreakLimitLevelText->gameObject().SetActive(isAtMax);
   if (isAtMax) {
     _limitBreakLimitLevelText->text =
@@ -119,7 +119,7 @@ void ProficiencyScreen::OnThumbnailClicked(std::int32_t index) {
   if (index == _selectedIndex || index < 0 || index >= _tavrinProficiencyList.Count()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _kinds.Select(_tavrinProficiencyList[index]);
-  _thumbnailListController->SetFocus(std::exchange(_selectedIndex, index), false);
+  _thumbnailList->SetFocus(std::exchange(_selectedIndex, index), false);
   ShowSelection();
 }
 
@@ -129,7 +129,7 @@ Task ProficiencyScreen::OnDecideButtonClicked() {
   if (!co_await Page::Open(&gameObject(), _tavrinProficiencyList[_selectedIndex])) co_return;
   ListKinds();
   ApplySortAndFilter();
-  _thumbnailListController->ScrollTo(_selectedIndex);
+  _thumbnailList->ScrollTo(_selectedIndex);
 }
 
 }  // namespace velden

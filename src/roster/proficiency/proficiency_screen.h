@@ -24,10 +24,10 @@ class ProficiencyScreen : public PartyScreen {
   Task OnDecideButtonClicked();
 
   Part<ProficiencyDetail> _proficiencyPanel{this, "_tavrinProficiencyInfoController"};
-  Part<TavrinThumbnailList> _thumbnailListController{this, "_thumbnailListController"};
+  Part<TavrinThumbnailList> _thumbnailList{this, "_thumbnailListController"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   Part<Button> _decideButton{this, "_decideButton"}, _helpButton{this, "_helpButton"};
-  Part<GameObject> _limitLevelObject{this, "_limitLevelObject"};
+  Part<GameObject> _levelLimitBlock{this, "_limitLevelObject"};
   Part<TextElement> _limitLevelText{this, "_limitLevelText"};
   Part<TextElement> _releaseLimitLevelConditionText{this, "_releaseLimitLevelConditionText"};
   Part<TextElement> _limitBreakLimitLevelText{this, "_limitBreakLimitLevelText"};

@@ -21,7 +21,7 @@ void ProficiencySharersGrid::ShowThumbnail(ThumbnailBase& thumbnail, std::int32_
 }
 
 void ProficiencySharersModal::ShowKinds(const List<String>& categoryIds) {
-  _verticalViewController->SetEntries(categoryIds);
+  _list->SetEntries(categoryIds);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

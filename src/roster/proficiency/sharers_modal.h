@@ -20,7 +20,7 @@ class ProficiencySharersModal : public ModalWindow {
   void ShowKinds(const List<String>& categoryIds);
 
  private:
-  Part<ProficiencySharersGrid> _verticalViewController{this, "_verticalViewController"};
+  Part<ProficiencySharersGrid> _list{this, "_verticalViewController"};
 };
 
 }  // namespace velden

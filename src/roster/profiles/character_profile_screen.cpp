@@ -111,7 +111,7 @@ void CharacterProfileScreen::Setup() {
 
   _parts->illustration->OnShown = Guard(this, [this](bool isShown) { CoverWithIllustration(isShown); });
   ProfileModelView& model = *_parts->model;
-  model.OnVoiceRiderShown = Guard(this, [this](GameObject& rider) { _parts->talk->SetRiderObj(rider); });
+  model.OnVoiceRiderShown = Guard(this, [this](GameObject& rider) { _parts->talk->SetRiderModel(rider); });
   model.OnRiderTapped = Guard(this, [this] { _parts->talk->OnRiderTapped(); });
   model.Setup(IsRider());
   ShowTab();

@@ -66,7 +66,7 @@ class CharacterProfileScreen : public ProfileFrame {
 
   // ---- what is shown of it (profile_tabs.cpp)
   void SetUpTabs();
-  void OnClickedTabBtn(TAB_TYPE index);
+  void OnClickedTab(TAB_TYPE index);
   void ShowTab();
   void ShowTab1();
   void ShowTab2();

@@ -17,7 +17,7 @@ void MemoryStoneProfileScreen::Init(const ProfilePages<ItemInfo>& pages) {
   _index = pages.index;
   OnProfileTurned = pages.onTurned;
   ShowStone(_stones[_index]->ItemId);
-  _blockStory->SetActive(false);
+  _storyBlock->SetActive(false);
   OpenFrame();
 
   SetPagingInteractable(_stones.Count() > 1);
@@ -25,7 +25,7 @@ void MemoryStoneProfileScreen::Init(const ProfilePages<ItemInfo>& pages) {
   OnClick(_rightButton, &MemoryStoneProfileScreen::OnClickRightButton);
   OnClick(_readStoryButton, &MemoryStoneProfileScreen::OnReadStoryButtonClicked);
   OnClick(_storyCloseButton, [this] { OnStoryCloseButtonClicked(); });
-  OpenList::EntryOf(*_blockStory).back = [this] { OnStoryCloseButtonClicked(); };
+  OpenList::EntryOf(*_storyBlock).back = [this] { OnStoryCloseButtonClicked(); };
 }
 
 void MemoryStoneProfileScreen::ShowStone(const String& stoneId) {
@@ -74,7 +74,7 @@ void MemoryStoneProfileScreen::ShowStory(bool isShown) const {
   ShowWaysBack(!isShown);
   _pageButtons->SetActive(!isShown);
   _readStoryButton->gameObject().SetActive(!isShown);
-  _blockStory->SetActive(isShown);
+  _storyBlock->SetActive(isShown);
 }
 
 void MemoryStoneProfileScreen::OnBackButtonClicked() {

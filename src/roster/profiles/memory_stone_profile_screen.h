@@ -29,7 +29,7 @@ class MemoryStoneProfileScreen : public ProfileFrame {
   void OnBackButtonClicked() override;
 
   Part<AtlasImage> _illustImage{this, "_illustImage"};
-  Part<GameObject> _blockStory{this, "_blockStory"};
+  Part<GameObject> _storyBlock{this, "_blockStory"};
   Part<TextElement> _nameText{this, "_nameText"}, _storyText{this, "_storyText"};
   Part<Button> _readStoryButton{this, "_storyDispButton"}, _storyCloseButton{this, "_storyCloseButton"};
   Part<ScrollRect> _profileScroll{this, "_profileScroll"};

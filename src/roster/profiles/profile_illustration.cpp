@@ -12,11 +12,11 @@ VELDEN_COMPONENT(ProfileIllustration)
 void ProfileIllustration::Created() {
   constexpr float TapSeconds = 0.3f;
   _pictureTouch->Setup(&_illustImage->gameObject(), TouchOperation::Kind::SLIDE_ELEMENT, TapSeconds, nullptr);
-  OnClick(_illustButton, &ProfileIllustration::OnClickedIllustBtn);
+  OnClick(_illustButton, &ProfileIllustration::OnClickedIllustButton);
   OnClick(_hideButtonsButton, &ProfileIllustration::HideButtons);
-  OnClick(_pictureResetButton, &ProfileIllustration::OnClickedResetBtn);
-  OnClick(_closeButton, [this] { OnClickedIllustCloseBtn(); });
-  OpenList::EntryOf(*_illustBlock).back = [this] { OnClickedIllustCloseBtn(); };
+  OnClick(_pictureResetButton, &ProfileIllustration::OnClickedResetButton);
+  OnClick(_closeButton, [this] { OnClickedIllustCloseButton(); });
+  OpenList::EntryOf(*_illustBlock).back = [this] { OnClickedIllustCloseButton(); };
   OpenList::EntryOf(_showButtonsButton->gameObject()).back = [this] { ShowButtons(); };
   OnClick(_showButtonsButton, [this] { ShowButtons(); });
 }
@@ -45,7 +45,7 @@ void ProfileIllustration::Forget() {
   _illustImage->sprite = nullptr;
 }
 
-void ProfileIllustration::OnClickedIllustBtn() {
+void ProfileIllustration::OnClickedIllustButton() {
   if (_illustBlock->activeSelf()) return;
   _illustBlock->SetActive(true);
   ResetPicture();
@@ -66,7 +66,7 @@ void ProfileIllustration::ShowButtons() const {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
-void ProfileIllustration::OnClickedResetBtn() {
+void ProfileIllustration::OnClickedResetButton() {
   ResetPicture();
   PlaySe(Se::SND_SYSTEM_RESET);
 }
@@ -79,7 +79,7 @@ void ProfileIllustration::HideButtons() {
   PlaySe(Se::SND_SYSTEM_CHECKMARK);
 }
 
-void ProfileIllustration::OnClickedIllustCloseBtn() const {
+void ProfileIllustration::OnClickedIllustCloseButton() const {
   _illustBlock->SetActive(false);
   OnShown(false);
   PlaySe(Se::SND_SYSTEM_CANCEL);

@@ -19,12 +19,12 @@ class ProfileIllustration : public Component {
 
  private:
   Task LoadPicture(String path);
-  void OnClickedIllustBtn();
+  void OnClickedIllustButton();
   void ResetPicture() const;
   void ShowButtons() const;
-  void OnClickedResetBtn();
+  void OnClickedResetButton();
   void HideButtons();
-  void OnClickedIllustCloseBtn() const;
+  void OnClickedIllustCloseButton() const;
 
   Part<GameObject> _illustBlock{this, "_illustBlock"}, _underButtonBlock{this, "_underButtonBlock"};
   Part<Image> _illustImage{this, "_illustImage"};

@@ -86,15 +86,15 @@ void ProfileModelView::CreateTexture() {
 void ProfileModelView::LateUpdate() {
   constexpr float RiderDais = 1.3f, TavrinDais = 2.2f, Flatness = 0.24f;  // meters across; its height by its width
   if (!_modelView->activeSelf()) return;
-  Vector3 ground = _camera->WorldToViewport({0, _tavrinObj ? TavrinHeight : RiderHeight, 0});
+  Vector3 ground = _camera->WorldToViewport({0, _tavrin ? TavrinHeight : RiderHeight, 0});
   Vector2 view = _charaTexture->transform().Size();
   Transform& disc = _dais->children().front()->transform;
-  float width = (_tavrinObj ? TavrinDais : RiderDais) * view.y / (2 * _camera->HalfViewAt(ground.z).y);
+  float width = (_tavrin ? TavrinDais : RiderDais) * view.y / (2 * _camera->HalfViewAt(ground.z).y);
   float scale = width / disc.Size().x;
   _dais->transform.anchoredPosition = {(ground.x - 0.5f) * view.x, (ground.y - 0.5f) * view.y};
   _dais->transform.scale = {scale, scale * Flatness, 1};
   disc.rotation =
-      Quaternion::FromEuler({0, 0, -(_tavrinObj ? _tavrinAnchor : _riderAnchor)->transform.rotation.ToEuler().y});
+      Quaternion::FromEuler({0, 0, -(_tavrin ? _tavrinAnchor : _riderAnchor)->transform.rotation.ToEuler().y});
 }
 
 void ProfileModelView::Destroyed() {
@@ -149,18 +149,18 @@ void ProfileModelView::ResetCameraView() const {
 }
 
 void ProfileModelView::OnModelTapped() {
-  Play(_riderObj, RiderMotion::ATTACK);
-  Play(_tavrinObj, TavrinMotion::WIN);
-  if (IsModelShown(_riderVoiceObj)) OnRiderTapped();
+  Play(_rider, RiderMotion::ATTACK);
+  Play(_tavrin, TavrinMotion::WIN);
+  if (IsModelShown(_riderVoice)) OnRiderTapped();
 }
 
 // ---- which model is shown
 
 void ProfileModelView::Hide() {
   _building.Stop();
-  Play(_riderObj, RiderRest);
-  Play(_tavrinObj, TavrinRest);
-  for (const Ptr<GameObject>& model : {_riderObj, _riderVoiceObj, _tavrinObj})
+  Play(_rider, RiderRest);
+  Play(_tavrin, TavrinRest);
+  for (const Ptr<GameObject>& model : {_rider, _riderVoice, _tavrin})
     if (model) model->SetActive(false);
   _camera->SetEnabled(false);
   _modelView->SetActive(false);
@@ -168,13 +168,13 @@ void ProfileModelView::Hide() {
 
 void ProfileModelView::DestroyModels() {
   Hide();
-  for (Ptr<GameObject>* model : {&_riderObj, &_riderVoiceObj, &_tavrinObj})
+  for (Ptr<GameObject>* model : {&_rider, &_riderVoice, &_tavrin})
     if (Ptr<GameObject> gone = std::exchange(*model, nullptr)) gone->Destroy();
 }
 
 void ProfileModelView::Reveal(GameObject& model) {
   constexpr float TalkingScale = 0.85f;  // between the talk window and the list of voices
-  float scale = &model == _riderVoiceObj.get() ? TalkingScale : 1;
+  float scale = &model == _riderVoice.get() ? TalkingScale : 1;
   model.SetActive(true);
   _camera->SetEnabled(true);
   _modelView->SetActive(true);
@@ -183,33 +183,33 @@ void ProfileModelView::Reveal(GameObject& model) {
 
 void ProfileModelView::ShowRider(const Ref<MasterRiderRecord>& rider) {
   Hide();
-  if (!_riderObj) {
+  if (!_rider) {
     _building = StartTask(BuildRider(rider));
     return;
   }
-  Reveal(*_riderObj);
-  Play(_riderObj, RiderRest);
+  Reveal(*_rider);
+  Play(_rider, RiderRest);
 }
 
 void ProfileModelView::ShowVoiceRider(const Ref<MasterRiderRecord>& rider) {
   Hide();
-  if (!_riderVoiceObj) {
+  if (!_riderVoice) {
     _building = StartTask(BuildVoiceRider(rider));
     return;
   }
-  Reveal(*_riderVoiceObj);
-  OnVoiceRiderShown(*_riderVoiceObj);
+  Reveal(*_riderVoice);
+  OnVoiceRiderShown(*_riderVoice);
 }
 
 void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& category) {
   Hide();
-  if (!_tavrinObj) {
+  if (!_tavrin) {
     _building = StartTask(BuildTavrin(category));
     return;
   }
-  Reveal(*_tavrinObj);
-  Play(_tavrinObj, TavrinRest);
-  if (_modelCamera) _modelCamera->FrameModel(*_tavrinObj);
+  Reveal(*_tavrin);
+  Play(_tavrin, TavrinRest);
+  if (_modelCamera) _modelCamera->FrameModel(*_tavrin);
 }
 
 // ---- building
@@ -219,12 +219,12 @@ Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   RiderModelFactory::RiderModelSetupParameter parameter(rider, RiderModelKind::DETAIL);
   bundles.AddRiderSounds(*rider, parameter.voiceVariant);
   auto handle = RiderModelFactory::CreateModel(parameter);
-  _riderObj = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
-  if (!_riderObj) co_return;
+  _rider = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
+  if (!_rider) co_return;
   bundles.AddWeapons(*rider);
-  co_await LoadMotions<RiderMotionPlayer>(_riderObj, /*isOnPlayersSide=*/true);
-  Play(_riderObj, RiderRest);
-  co_await RevealLater(_riderObj);
+  co_await LoadMotions<RiderMotionPlayer>(_rider, /*isOnPlayersSide=*/true);
+  Play(_rider, RiderRest);
+  co_await RevealLater(_rider);
 }
 
 Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
@@ -232,10 +232,10 @@ Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
   RiderModelFactory::RiderModelSetupParameter parameter(rider, RiderModelKind::HOME);
   bundles.AddRiderSounds(*rider, parameter.voiceVariant);
   auto handle = RiderModelFactory::CreateModel(parameter);
-  _riderVoiceObj = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
-  if (!_riderVoiceObj) co_return;
-  OnVoiceRiderShown(*_riderVoiceObj);
-  co_await RevealLater(_riderVoiceObj);
+  _riderVoice = co_await PlaceWhenBuilt(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
+  if (!_riderVoice) co_return;
+  OnVoiceRiderShown(*_riderVoice);
+  co_await RevealLater(_riderVoice);
 }
 
 Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
@@ -244,12 +244,12 @@ Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
       MonsterModelFactory::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::TAVRIN, MonsterModelKind::DETAIL);
   bundles.AddTavrinSounds(parameter.monsterId);
   auto handle = MonsterModelFactory::CreateModel(parameter);
-  _tavrinObj = co_await PlaceWhenBuilt(handle, &*_tavrinAnchor, TavrinHeight, category->ResourceId);
-  if (!_tavrinObj) co_return;
+  _tavrin = co_await PlaceWhenBuilt(handle, &*_tavrinAnchor, TavrinHeight, category->ResourceId);
+  if (!_tavrin) co_return;
   _modelCamera = gameObject().GetOrAdd<ProfileModelCamera>();
-  _modelCamera->Setup({_tavrinObj, &_camera->gameObject(), _defaultCameraPos});
-  co_await LoadMotions<MonsterMotionPlayer>(_tavrinObj, /*isOnPlayersSide=*/false);
-  co_await RevealLater(_tavrinObj);
+  _modelCamera->Setup({_tavrin, &_camera->gameObject(), _defaultCameraPos});
+  co_await LoadMotions<MonsterMotionPlayer>(_tavrin, /*isOnPlayersSide=*/false);
+  co_await RevealLater(_tavrin);
 }
 
 Task ProfileModelView::RevealLater(Ptr<GameObject> model) {
@@ -264,7 +264,7 @@ TaskOf<Ptr<GameObject>> ProfileModelView::PlaceWhenBuilt(Ref<ModelHandle> handle
     if (model && !anchor) model->Destroy();
   });
   while (!handle->IsCompleted()) co_await NextFrame();
-  Ptr<GameObject> model = handle->ModelObj();
+  Ptr<GameObject> model = handle->Model();
   if (!model) {
     Log::Error(Format("Model create is failed {0}", name));
     co_return nullptr;

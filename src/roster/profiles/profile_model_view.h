@@ -64,7 +64,7 @@ class ProfileModelView : public Component {
   Part<Toggle> _moveTab{this, "_moveTab"}, _rotationTab{this, "_rotationTab"};
   Part<TextElement> _flickText{this, "_flickText"};
 
-  Ptr<GameObject> _riderObj, _riderVoiceObj, _tavrinObj;
+  Ptr<GameObject> _rider, _riderVoice, _tavrin;
   Ptr<ProfileModelCamera> _modelCamera;
   std::shared_ptr<RenderTarget> _texture;
   Vector3 _defaultCameraPos;

@@ -82,7 +82,7 @@ void ProfileSkillList::AddTavrinActives(const TavrinInfo& tavrin) const {
 void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std::vector<TreeSkill>& tree,
                                        std::uint32_t level) const {
   for (const TreeSkill& skill : tree) {
-    ActiveSkillPanel* panel = _activeSkillPrefab.Create(&*_skillPanels);
+    ActiveSkillPanel* panel = _activeSkillTemplate.Create(&*_skillPanels);
     panel->SetSkill(type, skill.id, /*showsWholeText=*/false);
     if (level < skill.learnLevel) panel->ShowLock(true, skill.learnLevel);
   }
@@ -141,7 +141,7 @@ void ProfileSkillList::AddPassiveSkills(const PassiveKinds& kinds,
 }
 
 PassiveSkillPanel& ProfileSkillList::AddPassivePanel() const {
-  PassiveSkillPanel* panel = _passiveSkillPrefab.Create(&*_skillPanels);
+  PassiveSkillPanel* panel = _passiveSkillTemplate.Create(&*_skillPanels);
   return *panel;
 }
 

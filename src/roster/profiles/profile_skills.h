@@ -29,8 +29,8 @@ class ProfileSkillList : public Component {
   PassiveSkillPanel& AddPassivePanel() const;
 
   Part<GameObject> _skillPanels{this, "_shadeScrlListContent"};
-  Template<ActiveSkillPanel> _activeSkillPrefab{this, "_activeSkillPrefab", ActiveSkillPanel::PREFAB};
-  Template<PassiveSkillPanel> _passiveSkillPrefab{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
+  Template<ActiveSkillPanel> _activeSkillTemplate{this, "_activeSkillPrefab", ActiveSkillPanel::PREFAB};
+  Template<PassiveSkillPanel> _passiveSkillTemplate{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
 };
 
 }  // namespace velden

@@ -22,12 +22,12 @@ void CharacterProfileScreen::SetUpTabs() {
     if (!IsRider()) toggle.gameObject().Find("value")->Get<TextElement>()->text = TavrinLabels[tab];
     toggle.gameObject().SetActive(_profileType != PROFILE_BOOK_RIDER || tab >= RiderModelTab);
     toggle.onValueChanged.Add(Guard(this, [this, tab](bool isOn) {
-      if (isOn && _tabType != tab) OnClickedTabBtn(tab);
+      if (isOn && _tabType != tab) OnClickedTab(tab);
     }));
   }
 }
 
-void CharacterProfileScreen::OnClickedTabBtn(TAB_TYPE index) {
+void CharacterProfileScreen::OnClickedTab(TAB_TYPE index) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _parts->talk->StopTalk();
   _tabType = index;

@@ -43,7 +43,7 @@ Task ProfileTalk::LoadVoices() {
   co_await _charaVoiceAudio->LoadAndWait(RiderSpeechPath(_riderRow->ResourceId));
 }
 
-void ProfileTalk::SetRiderObj(GameObject& rider) {
+void ProfileTalk::SetRiderModel(GameObject& rider) {
   _voiceRiderMotionManager = rider.Get<RiderHomeMotionManager>();
   _face = RiderTalkFace(rider);
   ReturnToRest();
@@ -86,7 +86,7 @@ void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample)
       title = line.Text.Length() > TitleLetters ? line.Text.Substring(0, TitleLetters) + "…" : line.Text;
     isSpoken |= line.VoiceId != 0;
   }
-  VoiceButton* entry = _voiceButtonPrefab.Create(&*_voiceList);
+  VoiceButton* entry = _voiceButtonTemplate.Create(&*_voiceList);
   entry->Set(title, {.isLocked = isLocked, .isSpoken = isSpoken});
   Button* button = entry->Get<Button>();
   button->interactable = !isLocked;
@@ -106,7 +106,7 @@ void ProfileTalk::StartTalk(const MasterRiderTalkRecord& talk) {
     _lines.push_back(New<MasterRiderTalkVoiceRecord>(line));
   _awaitsPose = _waitsAFrame = true;
   _motionNo = talk.MotionPose;
-  _talkArrowAnim->SetBool("TouchWait", false);
+  _talkArrowAnimator->SetBool("TouchWait", false);
   if (_voiceRiderMotionManager) {
     _voiceRiderMotionManager->PlayMotion(HomeMotion::HOME_WAIT);  // so that the same pose can come again
     _voiceRiderMotionManager->PlayMotion("HomeWait");
@@ -118,9 +118,9 @@ void ProfileTalk::StopTalk() {
   StopVoices();
   _state = TalkState::NONE;
   _awaitsPose = false;
-  _talkArrowAnim->SetBool("TouchWait", false);
-  _talkWindowAnim->ResetTriggers();
-  _talkWindowAnim->Play("Wait");
+  _talkArrowAnimator->SetBool("TouchWait", false);
+  _talkWindowAnimator->ResetTriggers();
+  _talkWindowAnimator->Play("Wait");
 }
 
 void ProfileTalk::Update() {
@@ -143,16 +143,16 @@ void ProfileTalk::UpdateTalkWindow() {
     case NONE:
       break;
     case OPENING:
-      if (_talkWindowAnim->IsIn("Out")) break;
+      if (_talkWindowAnimator->IsIn("Out")) break;
       _state = NONE;
       if (_lines.empty()) break;
-      if (_talkWindowAnim->IsIn("Wait")) _talkWindowAnim->SetTrigger("In");
+      if (_talkWindowAnimator->IsIn("Wait")) _talkWindowAnimator->SetTrigger("In");
       _talkRiderText->text = Line().CharacterName;
       _talkWindowText->text = "";
       BeginLine();
       break;
     case TYPING:
-      if (!_talkWindowAnim->IsIn("Stay")) break;
+      if (!_talkWindowAnimator->IsIn("Stay")) break;
       if (_timer >= _typingSeconds) {
         _timer = 0;
         CompleteLine();
@@ -163,7 +163,7 @@ void ProfileTalk::UpdateTalkWindow() {
       break;
     case LINE_SHOWN: {
       bool isLast = _lineIndex + 1 >= _lines.size();
-      _talkArrowAnim->SetBool("TouchWait", !isLast);
+      _talkArrowAnimator->SetBool("TouchWait", !isLast);
       if (isLast)
         _state = LAST_LINE_SHOWN;
       else if (RunWaitingClock())
@@ -175,7 +175,7 @@ void ProfileTalk::UpdateTalkWindow() {
       break;
     case LAST_LINE_SHOWN:
       if (!RunWaitingClock()) break;
-      _talkWindowAnim->SetTrigger("Out");
+      _talkWindowAnimator->SetTrigger("Out");
       _state = NONE;
       ReturnToRest();
       break;
@@ -214,7 +214,7 @@ void ProfileTalk::CompleteLine() {
 
 void ProfileTalk::GoToNextLine() {
   ++_lineIndex;
-  _talkArrowAnim->SetBool("TouchWait", false);
+  _talkArrowAnimator->SetBool("TouchWait", false);
   _state = TalkState::NEXT_LINE;
 }
 

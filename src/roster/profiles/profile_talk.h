@@ -26,7 +26,7 @@ class ProfileTalk : public Component {
   Task LoadVoices();
   // Built once for each rider. A sample is his first talk alone, whatever his trust.
   void ShowVoiceList(const RiderInfo& info, bool isSample);
-  void SetRiderObj(GameObject& rider);  // it waits, with its resting face
+  void SetRiderModel(GameObject& rider);  // it waits, with its resting face
   void OnRiderTapped();
   void StopTalk();
 
@@ -49,12 +49,12 @@ class ProfileTalk : public Component {
   void StopVoices() const;
   const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_lineIndex]; }
 
-  Template<VoiceButton> _voiceButtonPrefab{this, "_voiceButtonPrefab", "UI/Parts/Prefab/VoiceButton"};
+  Template<VoiceButton> _voiceButtonTemplate{this, "_voiceButtonPrefab", "UI/Parts/Prefab/VoiceButton"};
   Part<ScrollRect> _voiceScroll{this, "_voiceScrlBlock"};
   Part<GameObject> _voiceList{this, "_voiceObjListContent"}, _voiceHolder{this, "_VoicePos"};
   Part<GameObject> _voiceReleaseInfoText{this, "_voiceReleaseInfoText"};
   Part<TextElement> _voiceListNumText{this, "_voiceListNumText"}, _voiceActorText{this, "_cvText"};
-  Part<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
+  Part<Animator> _talkWindowAnimator{this, "_talkWindowAnim"}, _talkArrowAnimator{this, "_talkArrowAnim"};
   Part<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
 
   Ref<MasterRiderRecord> _riderRow;

@@ -41,7 +41,7 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   skill->ShowAttribute(*_atlasAttributeIcon);
   _attributeText->text = DisplayText(static_cast<EnumAttribute>(skill->attribute)) + "属性";
   _attributeText->gameObject().SetActive(skill->attribute != 0);
-  _powerObj->SetActive(skill->power != 0);
+  _powerBlock->SetActive(skill->power != 0);
   _powerText->text = skill->consumesAllSp ? "ー" : ToText(skill->power);
   _consumeSpText->text = skill->consumesAllSp ? "ー" : ToText(skill->spCost);
 
@@ -51,7 +51,7 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   bool isShortened = SetEffectText(skill->effectText, EffectTextMark::TURN, ShortenedLines, showsWholeText);
   _detailButton->gameObject().SetActive(isShortened);
 
-  _limitsObj->SetActive(skill->useLimit != 0 || skill->cooldownTurns != 0);
+  _limitsBlock->SetActive(skill->useLimit != 0 || skill->cooldownTurns != 0);
   _skillCountText->gameObject().SetActive(skill->useLimit != 0);
   _skillCountText->text = Format("1バトルの使用回数：{0}回まで", skill->useLimit);
   _cooldownText->gameObject().SetActive(skill->cooldownTurns != 0);
@@ -60,7 +60,7 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
 
 void ActiveSkillPanel::ShowAsRemoval(bool isRemoval) {
   IsRemoval = isRemoval;
-  _contentsObj->SetActive(!isRemoval);
+  _contents->SetActive(!isRemoval);
   _removalBlock->SetActive(isRemoval);
   if (isRemoval) _detailButton->gameObject().SetActive(false);
 }

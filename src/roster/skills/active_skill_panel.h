@@ -28,7 +28,7 @@ class ActiveSkillPanel : public SkillPanel {
 
   void ShowInUseLabel(bool isShown) const { _selectionMarks->ShowLabel(isShown); }
   void ShowFrame(bool isShown) const { _selectionMarks->ShowFrame(isShown); }
-  void SetLabel(bool isSelected) const { _selectionMarks->SetLabel(isSelected); }  // "設定中" or "変更前"
+  void SetInUseText(bool isSelected) const { _selectionMarks->SetInUseText(isSelected); }  // "設定中" or "変更前"
   void ShowAsTaken(bool isTaken, const String& reason) const;  // covers the skill, which can't be chosen then
   void SetSkillBannerButtonClickedAction(Action<> action) const;
 
@@ -36,13 +36,13 @@ class ActiveSkillPanel : public SkillPanel {
   Ptr<GameObject> OpenDetailModal() const override;
 
   Part<Button> _skillBannerButton{this, "_skillBannerButton"};
-  Part<GameObject> _contentsObj{this, "_contentsObj"}, _removalBlock{this, "_contentsRemoveObj"};
+  Part<GameObject> _contents{this, "_contentsObj"}, _removalBlock{this, "_contentsRemoveObj"};
   Part<AtlasImage> _skillKindIcon{this, "_atlasSkillTypeIcon"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
   Part<AtlasImage> _atlasAttributeIcon{this, "_atlasAttributeIcon"};
   Part<TextElement> _attributeText{this, "_attributeText"}, _detailText{this, "_detailText"};
-  Part<GameObject> _powerObj{this, "_powerObj"}, _takenCover{this, "_notSelectFilterObj"};
+  Part<GameObject> _powerBlock{this, "_powerObj"}, _takenCover{this, "_notSelectFilterObj"};
   Part<TextElement> _powerText{this, "_powerText"}, _consumeSpText{this, "_consumeSpText"};
-  Part<GameObject> _limitsObj{this, "_limitsObj"};  // around the next two
+  Part<GameObject> _limitsBlock{this, "_limitsObj"};  // around the next two
   Part<TextElement> _skillCountText{this, "_skillCountText"}, _cooldownText{this, "_skillCoolTimeText"};
   Part<TextElement> _takenReason{this, "_notSelectText"};
   EnumBattleActiveSkillType _skillType{};

@@ -20,7 +20,7 @@ void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool h
 void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool framesConditions) const {
   bool isMet = condition.IsMet(), isRider = condition.ItemType == EnumItemType::RIDER;
   Color color = isMet ? MetColor : UnmetColor;
-  _riderThumbnailController->gameObject().SetActive(isRider);
+  _riderThumbnail->gameObject().SetActive(isRider);
   _itemThumbnail->gameObject().SetActive(!isRider);
   if (isRider) {
     SetRider(condition, color);
@@ -42,12 +42,12 @@ void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Col
   auto rider = MasterRider::Instance().Get(condition.ItemId);
   if (!rider) return;
   bool isOwned = condition.NowAmount != 0;
-  _riderThumbnailController->Set(
+  _riderThumbnail->Set(
       condition.ItemId, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
       {.hidesInfo = !isOwned, .isPickup = !isOwned, .isFullyGrown = !isOwned, .unloadsAfterwards = !isOwned});
   if (!isOwned) return;
-  _riderThumbnailController->SetMainInfo(true, Format("Lv.{0}", condition.NowAmount));
-  _riderThumbnailController->SetMainInfoColor(color);
+  _riderThumbnail->SetMainInfo(true, Format("Lv.{0}", condition.NowAmount));
+  _riderThumbnail->SetMainInfoColor(color);
 }
 
 // ---- the card
@@ -55,7 +55,7 @@ void PartySkillCondition::SetRider(const PartySkillConditionInfo& condition, Col
 void PartySkillCard::Set(const PartySkillInfo& info, PartySkillCardOptions options) {
   ShowPartySkill(*_passiveSkillPanel, info, options.hasPageButton);
   ShowConditions(info, options.framesConditions);
-  _footerBlockObject->SetActive(options.hasLearnButton);
+  _footerBlock->SetActive(options.hasLearnButton);
   if (options.hasLearnButton) SetFooter(info, options.marksLearned);
 }
 
@@ -73,7 +73,7 @@ void PartySkillCard::ShowConditions(const PartySkillInfo& info, bool framesCondi
     cell->gameObject().Destroy();
   }
   for (auto& condition : info.ConditionList) {
-    _conditions.emplace_back(_conditionTemplate.Create(_conditionAreaObject.get()));
+    _conditions.emplace_back(_conditionTemplate.Create(_conditionBlock.get()));
     _conditions.back()->Set(*condition, framesConditions && !info.AreConditionsMet);
   }
 }
@@ -85,11 +85,11 @@ void PartySkillCard::SetFooter(const PartySkillInfo& info, bool marksLearned) co
   _learnButton->label->text = info.Level == 1 ? String("修得する") : Format("Lv.{0}修得", info.Level);
   _learnButton->gameObject().SetActive(!isDone);
   _learnButton->interactable = !isLocked;
-  _doneObject->SetActive(isDone);
+  _doneMark->SetActive(isDone);
   _conditionsMetNote->SetActive(isOpen && info.AreConditionsMet);
   _learnItemsNote->SetActive(isOpen && !info.AreConditionsMet &&
                              PartySkill::GetLearnItemAmount() >= info.ItemsForUnmetConditions);
-  _lockObject->SetActive(isLocked);
+  _lock->SetActive(isLocked);
   _lockText->text = Format("Lv.{0}修得で解放", info.Level - 1);
 }
 

@@ -22,7 +22,7 @@ class PartySkillCondition : public Component {
   void SetRider(const PartySkillConditionInfo& condition, Color color) const;
 
   Part<ItemThumbnail> _itemThumbnail{this, "_stoneThumbnailController"};
-  Part<RiderThumbnail> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<RiderThumbnail> _riderThumbnail{this, "_riderThumbnailController"};
   Part<TextElement> _neededText{this, "_necessaryInfoText"};
   Part<TextElement> _learnItemsText{this, "_necessaryStoneInfoText"};
   Part<GameObject> _learnItemsMark{this, "_necessaryStoneBlock"}, _metMark{this, "_necessaryOKBlock"};
@@ -52,15 +52,15 @@ class PartySkillCard : public Component {
   void OnLearnButtonClicked();
 
   Part<PassiveSkillPanel> _passiveSkillPanel{this, "_passiveSkillPanel"};
-  Part<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
+  Part<GameObject> _conditionBlock{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
   Part<GameObject> _conditionSlots{this, "_conditionSlots"};  // the five places behind the conditions
   Template<PartySkillCondition> _conditionTemplate{this, "_conditionTemplate", "UI/Parts/Prefab/PartySkillCondition"};
   Part<GameObject> _ridersHeading{this, "riderDispAreaBlock"}, _itemsHeading{this, "stoneDispAreaBlock"};
   Part<GameObject> _ridersAndItemsHeading{this, "riderAndStoneDispAreaBlock"};
-  Part<GameObject> _footerBlockObject{this, "_footerBlockObject"};
+  Part<GameObject> _footerBlock{this, "_footerBlockObject"};
   Part<Button> _learnButton{this, "_executeButton"};
-  Part<GameObject> _doneObject{this, "_doneObject"}, _conditionsMetNote{this, "_compInfoObject"};
-  Part<GameObject> _learnItemsNote{this, "_useItemInfoObject"}, _lockObject{this, "_lockObject"};
+  Part<GameObject> _doneMark{this, "_doneObject"}, _conditionsMetNote{this, "_compInfoObject"};
+  Part<GameObject> _learnItemsNote{this, "_useItemInfoObject"}, _lock{this, "_lockObject"};
   Part<TextElement> _lockText{this, "_lockText"};
   std::vector<Ptr<PartySkillCondition>> _conditions;
 };

@@ -88,7 +88,7 @@ void PassiveSkillPanel::SetKind(PassiveSource type, TagPassiveKind tagType) cons
   _atlasSkillIcon->SetSpriteName(sprites.icon);
   bool needsPower = type == PassiveSource::RIDER_COMBAT_POWER_PASSIVE_SKILL ||
                     type == PassiveSource::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
-  _combatPowerIconObj->SetActive(needsPower);
+  _combatPowerIcon->SetActive(needsPower);
   _powerConditionNote->SetActive(needsPower);
   _tagConditionNote->SetActive(type == PassiveSource::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::IN_FORCE);
 }

@@ -44,7 +44,7 @@ class PassiveSkillPanel : public SkillPanel {
   void ShowAsRemoval(bool ignoresTouches);                   // the entry that leaves a party without a skill
 
   void SetSelected(bool isFocused, bool isInUse) const { _selectionMarks->Set(isFocused, isInUse); }
-  void ShowOverrideMark(bool isOverride) const { _overrideObj->SetActive(isOverride); }
+  void ShowOverrideMark(bool isOverride) const { _overrideMark->SetActive(isOverride); }
 
   Ptr<Button> GetPartySkillDetailButton() const { return _partySkillDetailButton; }  // its owner shows and binds it
   // What the panel shows now. A list compares it before it fills the panel again, and keeps the page for the same
@@ -70,7 +70,7 @@ class PassiveSkillPanel : public SkillPanel {
   Part<AtlasImage> _skillKindIcon{this, "_atlasSkillType"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
   Part<AnyThumbnail> _itemInsteadOfIcon{this, "_partySkillIconController"};
   Part<GameObject> _eventIcon{this, "_limitedTimeIconObj"};
-  Part<GameObject> _combatPowerIconObj{this, "_combatPowerIconObj"}, _overrideObj{this, "_overrideObj"};
+  Part<GameObject> _combatPowerIcon{this, "_combatPowerIconObj"}, _overrideMark{this, "_overrideObj"};
   Part<GameObject> _tagConditionNote{this, "_exPassiveSkillTagInfoObj"};
   Part<GameObject> _powerConditionNote{this, "_exPassiveSkillCombatInfoObj"};
   Part<Button> _partySkillDetailButton{this, "_detailPartySkillButton"};

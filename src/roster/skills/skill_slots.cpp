@@ -47,7 +47,7 @@ void SkillSlotRow::Set(ActiveSkillSlot slotType, EnumBattleActiveSkillType skill
                        bool isLocked) const {
   bool isSet = IsId(skillId);
   String slotName = SlotNameOf(slotType);
-  _skillTypeIconObj->SetActive(!isSet && slotType < ActiveSkillSlot::FREE_1);
+  _skillTypeIcon->SetActive(!isSet && slotType < ActiveSkillSlot::FREE_1);
   _slotName->gameObject().SetActive(!isSet);
   _slotName->text = slotName;
   _slotLock->SetActive(isLocked);

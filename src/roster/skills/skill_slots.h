@@ -20,7 +20,7 @@ class SkillSlotRow : public Component {
 
  private:
   Part<Button> _selectButton{this, "_selectButton"};
-  Part<GameObject> _skillTypeIconObj{this, "_skillTypeIconObj"};
+  Part<GameObject> _skillTypeIcon{this, "_skillTypeIconObj"};
   Part<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
   Part<TextElement> _slotSkillName{this, "_txtSkillName"}, _slotName{this, "_txtSlot"},
       _lockedSlotName{this, "_txtLock"};

@@ -12,13 +12,13 @@ void TagSkillPanel::Set(const Ref<CommonPartyTag>& tagInfo) const {
   _tagImage->Set(tagInfo->Rider->RiderId, tagInfo->Tavrin->CategoryId);
   _tagImage->SetRarityBg(tagInfo->Rider->RarityId);
   _tagImage->ShowEventMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
-  _tagProfileController->Set(tagInfo);
+  _tagProfile->Set(tagInfo);
   _skillSlots.Fill(*tagInfo);
 }
 
 void TagSkillPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   _tagImage->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
-  _tagProfileController->Set(tagInfo);
+  _tagProfile->Set(tagInfo);
   _skillSlots.Fill(*tagInfo);
 }
 

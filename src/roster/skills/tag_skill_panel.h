@@ -20,7 +20,7 @@ class TagSkillPanel : public Component {
   void SetSlotClickedAction(const Action<ActiveSkillSlot>& action) const;  // is called for locked slots as well
 
  private:
-  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagProfile> _tagProfile{this, "_tagProfileController"};
   Part<TagImage> _tagImage{this, "_characterTag"};
   SkillSlots _skillSlots{this};
 };

@@ -15,8 +15,8 @@ void HatchingQuestionModal::Initialize() {
 }
 
 void HatchingQuestionModal::Open(const TavrinInfo& info, std::uint32_t eggsHeld) {
-  _eggThumbnailController->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.showsAmount = true});
-  _eggThumbnailController->EnableLongPress(false);
+  _eggThumbnail->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.showsAmount = true});
+  _eggThumbnail->EnableLongPress(false);
   _numText->text = Format("所持数：{0}", eggsHeld);
 
   bool isCalled = EggThumbnail::IsWhistle(info.MasterTavrinCategoryId);

@@ -22,7 +22,7 @@ class HatchingQuestionModal : public ModalWindow {
   void OnYesButtonClicked();
 
   Part<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"}, _numText{this, "_numText"};
-  Part<EggThumbnail> _eggThumbnailController{this, "_eggThumbnailController"};
+  Part<EggThumbnail> _eggThumbnail{this, "_eggThumbnailController"};
   Part<Button> _yesButton{this, "_yesButton"};
   std::optional<TouchBlock> _closing;
 };

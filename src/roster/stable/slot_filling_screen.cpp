@@ -80,7 +80,7 @@ void SlotFillingScreen::ShowLists(const List<Ref<TavrinInfo>>& stable) {
 }
 
 void SlotFillingScreen::SetUpEggList() {
-  EggThumbnailList& list = *_eggThumbnailListController;
+  EggThumbnailList& list = *_eggThumbnailList;
   list.OnThumbnailClick = list.OnProfileTurned = list.OnProfileOpening =
       Guard(this, [this](std::int32_t index) { OnEggClicked(index); });
   list.AllTagSkills = SkillLists::GetAllRiderPassiveSkillList(_tag.rider->Rider, /*hidesOverridden=*/false, TagPassive);
@@ -91,11 +91,11 @@ void SlotFillingScreen::SetUpEggList() {
 }
 
 void SlotFillingScreen::SetUpTavrinList() {
-  TavrinThumbnailList& list = *_tavrinThumbnailListController;
+  TavrinThumbnailList& list = *_tavrinThumbnailList;
   list.OnThumbnailClick = list.OnProfileTurned = list.OnProfileOpening =
       Guard(this, [this](std::int32_t index) { OnTavrinThumbnailClicked(index); });
   list.CornerMark = TavrinThumbnail::CornerMark::TAG_PASSIVE_SKILL;
-  list.AllTagSkills = _eggThumbnailListController->AllTagSkills;
+  list.AllTagSkills = _eggThumbnailList->AllTagSkills;
   list.LearnedTagSkills = SkillLists::GetLearnedRiderPassiveSkillList(_tag.rider->Rider, _tag.rider->Level,
                                                                       /*hidesOverridden=*/true, TagPassive);
   list.Partner = {_tag.rider, _presentTag};
@@ -109,8 +109,8 @@ void SlotFillingScreen::ShowTab(MODE mode) {
   Select(-1);
   _mode = mode;
   bool isEgg = mode == MODE::EGG;
-  _blockEgg->SetActive(isEgg);
-  _blockStable->SetActive(!isEgg);
+  _eggBlock->SetActive(isEgg);
+  _stableBlock->SetActive(!isEgg);
   NameOkButton();
   _guideText->text =
       isEgg ? "孵化させるタヴリンタマゴを選択してください" : "タヴリン預り所から出すタヴリンを選択してください";
@@ -120,15 +120,15 @@ void SlotFillingScreen::ShowTab(MODE mode) {
 
 void SlotFillingScreen::ShowSortedEggs() {
   std::int32_t index = SortAgain(_shownEggs, *_eggs, _selectedIndex);
-  _eggThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _eggs->GetSortType());
-  _eggThumbnailListController->SetEggDetailList(_shownEggs);
+  _eggThumbnailList->SetSortInfo(_tag.order, _tag.rider, _eggs->GetSortType());
+  _eggThumbnailList->SetEggDetailList(_shownEggs);
   Select(index);
 }
 
 void SlotFillingScreen::ShowSortedStable() {
   std::int32_t index = SortAgain(_shownStable, *_stable, _selectedIndex);
-  _tavrinThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _stable->GetSortType());
-  _tavrinThumbnailListController->SetTavrinList(_shownStable, /*hasNoDetails=*/false, /*showsSortValue=*/true);
+  _tavrinThumbnailList->SetSortInfo(_tag.order, _tag.rider, _stable->GetSortType());
+  _tavrinThumbnailList->SetTavrinList(_shownStable, /*hasNoDetails=*/false, /*showsSortValue=*/true);
   Select(index);
 }
 
@@ -149,8 +149,8 @@ void SlotFillingScreen::Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin
 }
 
 void SlotFillingScreen::Select(std::int32_t index) {
-  ThumbnailGrid* grid = _eggThumbnailListController.get();
-  if (_mode == MODE::STABLE) grid = _tavrinThumbnailListController.get();
+  ThumbnailGrid* grid = _eggThumbnailList.get();
+  if (_mode == MODE::STABLE) grid = _tavrinThumbnailList.get();
   grid->SetFocus(std::exchange(_selectedIndex, index), false);
   grid->SetFocus(index, true);
   _okButton->interactable = index >= 0;

@@ -50,10 +50,10 @@ class SlotFillingScreen : public PartyScreen {
 
   Part<TagCard> _tagPanel{this, "_tagInfoController"};
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<GameObject> _blockEgg{this, "_blockEgg"}, _blockStable{this, "_blockStable"};
+  Part<GameObject> _eggBlock{this, "_blockEgg"}, _stableBlock{this, "_blockStable"};
   Part<SortBar> _eggSortBar{this, "_eggSortBar"}, _stableSortBar{this, "_stableSortBar"};
-  Part<EggThumbnailList> _eggThumbnailListController{this, "_eggThumbnailDataListController"};
-  Part<TavrinThumbnailList> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
+  Part<EggThumbnailList> _eggThumbnailList{this, "_eggThumbnailDataListController"};
+  Part<TavrinThumbnailList> _tavrinThumbnailList{this, "_tavrinThumbnailListController"};
   Part<TextElement> _guideText{this, "_guidText"};
   Part<Button> _okButton{this, "_okButton"};
 

@@ -50,30 +50,30 @@ void AccessoryThumbnail::Set(const Ref<CommonBoxAccessory>& accessoryInfo, Acces
   ShowRarity(kind->Rarity, ToText(kind->Rarity));
   SetMainInfo(true, Format("Lv.{0}", accessoryInfo->Level));
   _passiveSkillNames->Set(accessoryInfo->PassiveSkill);
-  _protectionObj->SetActive(accessoryInfo->IsProtected);
+  _protectionMark->SetActive(accessoryInfo->IsProtected);
   if (_heldIconPath.IsNull() || kind->ThumbnailId != _heldIconPath) {
     _heldIconPath = String();
     return RequestLook();
   }
-  _iconImg->gameObject().SetActive(true);
+  _icon->gameObject().SetActive(true);
   OfferOnlyDetails();
   ShowWithoutLoading();
 }
 
 void AccessoryThumbnail::ShowEmptySlot() {
   HideBg();
-  _iconImg->gameObject().SetActive(false);
+  _icon->gameObject().SetActive(false);
   HideRarityIcon();
   SetMainInfo(false, "");
   _passiveSkillNames->Clear();
-  _protectionObj->SetActive(false);
+  _protectionMark->SetActive(false);
   ClearPressListeners();
   ShowWithoutLoading();
 }
 
 AccessoryThumbnail::Look AccessoryThumbnail::FindLook() const {
   auto kind = MasterAccessory::Instance().Find(_accessoryInfo->MasterAccessoryId);
-  return kind ? Look{{{_iconImg, kind->ThumbnailId}}} : Look{};
+  return kind ? Look{{{_icon, kind->ThumbnailId}}} : Look{};
 }
 
 void AccessoryThumbnail::CompleteLook(const Look& look) {
@@ -83,23 +83,23 @@ void AccessoryThumbnail::CompleteLook(const Look& look) {
 
 void AccessoryThumbnail::SetPlus(bool plus) {
   IsPlus = plus;
-  _plusObject->SetActive(plus);
+  _plusMark->SetActive(plus);
 }
 
 void AccessoryThumbnail::ShowAsRemoval(bool isShown) {
   IsRemoval = isShown;
-  _removeObj->SetActive(isShown);
+  _removalBlock->SetActive(isShown);
 }
 
 void AccessoryThumbnail::SetSlotLock(bool isLocked, std::uint32_t unlockLevel) {
   IsSlotLocked = isLocked;
-  _lockObject->SetActive(isLocked);
+  _lock->SetActive(isLocked);
   _unlockText->text = unlockLevel ? Format("Lv.{0}で解放", unlockLevel) : String("");
 }
 
 void AccessoryThumbnail::ShowWorn(bool isWorn, bool byOther) const {
-  _equipmentObj->SetActive(isWorn && !byOther);
-  _equipmentAnotherObj->SetActive(isWorn && byOther);
+  _wornMark->SetActive(isWorn && !byOther);
+  _wornByAnotherMark->SetActive(isWorn && byOther);
 }
 
 void AccessoryThumbnail::ShowCombatPowerMark(bool isShown) const {

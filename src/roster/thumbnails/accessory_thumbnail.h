@@ -23,7 +23,7 @@ class AccessoryThumbnail : public AmountThumbnail {
 
   void SetPlus(bool plus);           // of an empty slot
   void ShowAsRemoval(bool isShown);  // the entry that empties a slot
-  void ShowPassiveSkill(bool isShown) const { _passiveSkillNameObj->SetActive(isShown); }
+  void ShowPassiveSkill(bool isShown) const { _passiveSkillNameBlock->SetActive(isShown); }
   void SetSlotLock(bool isLocked, std::uint32_t unlockLevel);  // level 0: it doesn't say when it opens
   void ShowWorn(bool isWorn, bool byOther) const;              // on this tag, or on another
   void ShowCombatPowerMark(bool isShown) const;                // it counts for the total combat power
@@ -44,12 +44,12 @@ class AccessoryThumbnail : public AmountThumbnail {
   String _heldIconPath;  // of the picture that it holds
   bool _showsHighestLevel = false;
 
-  Part<GameObject> _plusObject{this, "_plusObject"}, _removeObj{this, "_removeObj"};
-  Part<GameObject> _lockObject{this, "_lockObject"};
+  Part<GameObject> _plusMark{this, "_plusObject"}, _removalBlock{this, "_removeObj"};
+  Part<GameObject> _lock{this, "_lockObject"};
   Part<TextElement> _unlockText{this, "_unlockText"};
-  Part<GameObject> _equipmentObj{this, "_equipmentObj"}, _equipmentAnotherObj{this, "_equipmentAnotherObj"};
-  Part<GameObject> _protectionObj{this, "_protectionObj"};
-  Part<GameObject> _passiveSkillNameObj{this, "_passiveSkillNameObj"};
+  Part<GameObject> _wornMark{this, "_equipmentObj"}, _wornByAnotherMark{this, "_equipmentAnotherObj"};
+  Part<GameObject> _protectionMark{this, "_protectionObj"};
+  Part<GameObject> _passiveSkillNameBlock{this, "_passiveSkillNameObj"};
   Part<AccessorySkillNames> _passiveSkillNames{this, "_passiveSkillController"};
   Part<GameObject> _levelBlock{this, "_blockNum"}, _markedLevelBlock{this, "_blockNumSortPower"};
   Part<GameObject> _emptySlot{this, "_emptySlot"};

@@ -61,7 +61,7 @@ void AccessoryThumbnailList::Init(const List<Ref<ListedAccessory>>& list) {
   if (!_accessories.HasSortTypes()) OfferSortsAndFilters();
   _chosenIds.Clear();
   _accessories.Set(list);
-  _sortBar->Bind(_accessories, Guard(this, [this] { OnSortChanged(); }), _verticalViewController->gameObject());
+  _sortBar->Bind(_accessories, Guard(this, [this] { OnSortChanged(); }), _list->gameObject());
 }
 
 // Equal values keep the order of the table's SortNumber.
@@ -110,7 +110,7 @@ void AccessoryThumbnailList::OfferSortsAndFilters() {
 
 void AccessoryThumbnailList::OnSortChanged() {
   ApplySortAndFilter();
-  _verticalViewController->ScrollToTop();
+  _list->ScrollToTop();
   RestoreSelection();
 }
 
@@ -120,7 +120,7 @@ void AccessoryThumbnailList::UpdateAccessoryList(const List<Ref<ListedAccessory>
   _accessories.Set(list);
   _sortBar->Refresh();
   ApplySortAndFilter();
-  if (scrollsToTop) _verticalViewController->ScrollToTop();
+  if (scrollsToTop) _list->ScrollToTop();
   RestoreSelection();
 }
 
@@ -128,7 +128,7 @@ void AccessoryThumbnailList::ApplySortAndFilter() {
   _currentSortType = _accessories.GetSortType();
   _accessoryList = _accessories.Shown();
   if (OffersRemoval) _accessoryList.Insert(0, RemovalEntry());
-  _verticalViewController->SetEntries(_accessoryList.Count(), [this](int index) { return ItemAt(index); });
+  _list->SetEntries(_accessoryList.Count(), [this](int index) { return ItemAt(index); });
 }
 
 // What is no longer shown leaves the choice, and so does a single accessory that can't be raised any further.
@@ -218,7 +218,7 @@ auto AccessoryThumbnailList::Selected() const -> Accessories {
   return selected;
 }
 
-void AccessoryThumbnailList::ShowSelection() const { _verticalViewController->RedrawItems(); }
+void AccessoryThumbnailList::ShowSelection() const { _list->RedrawItems(); }
 
 void AccessoryThumbnailList::ReportSelection() const {
   Accessories selected = Selected();
@@ -227,7 +227,7 @@ void AccessoryThumbnailList::ReportSelection() const {
 }
 
 void AccessoryThumbnailList::ScrollToChosen() const {
-  if (_chosenIds.Count() == 1) _verticalViewController->ScrollTo(IndexOf(_chosenIds[0]));
+  if (_chosenIds.Count() == 1) _list->ScrollTo(IndexOf(_chosenIds[0]));
 }
 
 void AccessoryThumbnailList::SetFull(bool isFull) {
@@ -241,7 +241,7 @@ void AccessoryThumbnailList::ForgetChoice() {
 }
 
 void AccessoryThumbnailList::Clear() {
-  _verticalViewController->ClearEntries();
+  _list->ClearEntries();
   _accessoryList = List<Ref<ListedAccessory>>::Empty();
   _accessories.Set(_accessoryList);
   _chosenIds.Clear();

@@ -62,7 +62,7 @@ class AccessoryThumbnailList : public Component {
   Accessories Selected() const;  // in the order of their choosing
   const List<Ref<ListedAccessory>>& Shown() const { return _accessoryList; }
   const SortAndFilter& Setting() const { return _accessories; }
-  ThumbnailGrid& Grid() const { return *_verticalViewController; }
+  ThumbnailGrid& Grid() const { return *_list; }
 
  private:
   void OfferSortsAndFilters();
@@ -77,7 +77,7 @@ class AccessoryThumbnailList : public Component {
   std::int32_t IndexOf(const String& accessoryId) const;
   void ShowSelection() const;
 
-  Part<AccessoryThumbnailGrid> _verticalViewController{this, "_verticalViewController"};
+  Part<AccessoryThumbnailGrid> _list{this, "_verticalViewController"};
   Part<SortBar> _sortBar{this, "_sortBar"};
   SortedList<Ref<ListedAccessory>> _accessories{
       {.type = KeptSorting::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};

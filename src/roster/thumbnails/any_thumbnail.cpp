@@ -177,17 +177,17 @@ void AnyThumbnail::ShowTag(const Ref<MasterRiderCategoryRecord>& masterRiderCate
   Clear();
   GameObject* created = nullptr;
   if (!HasArt(masterRiderCategory)) {
-    created = Create(_tavrinThumbnailPrefab);
+    created = Create(_tavrinThumbnailTemplate);
     auto* thumbnail = created->GetOrAdd<TavrinThumbnail>();
     thumbnail->SetPicture(tavrinCategoryRecord);
     thumbnail->HideInformation();
   } else if (!HasArt(tavrinCategoryRecord)) {
-    created = Create(_riderThumbnailPrefab);
+    created = Create(_riderThumbnailTemplate);
     auto* thumbnail = created->GetOrAdd<RiderThumbnail>();
     thumbnail->SetPicture(masterRiderCategory, {});
     thumbnail->HideInformation();
   } else {
-    created = Create(_tagThumbnailPrefab);
+    created = Create(_tagThumbnailTemplate);
     created->GetOrAdd<TagThumbnail>()->SetPicture(masterRiderCategory, tavrinCategoryRecord);
   }
   if (auto* button = created->Get<LongPressButton>(); button && callAction) button->onClickEvent.Add(callAction);
@@ -215,16 +215,16 @@ const Template<GameObject>* AnyThumbnail::TemplateOf(EnumItemType type) const {
     case NONE:
       return nullptr;
     case RIDER:
-      return &_riderThumbnailPrefab;
+      return &_riderThumbnailTemplate;
     case TAVRIN_EGG:
-      return &_eggThumbnailPrefab;
+      return &_eggThumbnailTemplate;
     case ACCESSORY:
-      return &_accessoryThumbnailPrefab;
+      return &_accessoryThumbnailTemplate;
     case EMBLEM:
-      return &_emblemThumbnailPrefab;
+      return &_emblemThumbnailTemplate;
     default:
       if (type < NONE || type >= MAX) ThrowIndex();
-      return &_itemThumbnailPrefab;
+      return &_itemThumbnailTemplate;
   }
 }
 

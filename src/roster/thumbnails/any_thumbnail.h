@@ -63,14 +63,14 @@ class AnyThumbnail : public Component {
   Task TakeTurns();
   ThumbnailBase* Current() const;  // null: nothing was set
 
-  Template<GameObject> _riderThumbnailPrefab{this, "_riderThumbnailPrefab", "UI/Thumbnail/Prefab/RiderThumbnail"};
-  Template<GameObject> _tavrinThumbnailPrefab{this, "_tavrinThumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
-  Template<GameObject> _eggThumbnailPrefab{this, "_eggThumbnailPrefab", "UI/Thumbnail/Prefab/EggThumbnail"};
-  Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Thumbnail/Prefab/ItemThumbnail"};
-  Template<GameObject> _emblemThumbnailPrefab{this, "_emblemThumbnailPrefab", "UI/Thumbnail/Prefab/EmblemThumbnail"};
-  Template<GameObject> _accessoryThumbnailPrefab{this, "_accessoryThumbnailPrefab",
-                                                 "UI/Thumbnail/Prefab/AccessoryThumbnail"};
-  Template<GameObject> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
+  Template<GameObject> _riderThumbnailTemplate{this, "_riderThumbnailPrefab", "UI/Thumbnail/Prefab/RiderThumbnail"};
+  Template<GameObject> _tavrinThumbnailTemplate{this, "_tavrinThumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
+  Template<GameObject> _eggThumbnailTemplate{this, "_eggThumbnailPrefab", "UI/Thumbnail/Prefab/EggThumbnail"};
+  Template<GameObject> _itemThumbnailTemplate{this, "_itemThumbnailPrefab", "UI/Thumbnail/Prefab/ItemThumbnail"};
+  Template<GameObject> _emblemThumbnailTemplate{this, "_emblemThumbnailPrefab", "UI/Thumbnail/Prefab/EmblemThumbnail"};
+  Template<GameObject> _accessoryThumbnailTemplate{this, "_accessoryThumbnailPrefab",
+                                                   "UI/Thumbnail/Prefab/AccessoryThumbnail"};
+  Template<GameObject> _tagThumbnailTemplate{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
   bool _isSetup = false;
   List<Ptr<GameObject>> _thumbnailList = List<Ptr<GameObject>>::Empty();
   Ptr<GameObject> _thumbnail;

@@ -11,7 +11,7 @@ class CharacterProfileScreen;
 template <class Base>
 class CharacterThumbnail : public Base {
  public:
-  void SetLimitedTimeItem(bool isShown) const { ShowMarkAlone(_limitedTimeItemObject.get(), isShown); }
+  void SetLimitedTimeItem(bool isShown) const { ShowMarkAlone(_limitedTimeMark.get(), isShown); }
   void ShowEventMark(bool isShown) const { ShowMarkAlone(_eventMark.get(), isShown); }
 
  protected:
@@ -21,7 +21,7 @@ class CharacterThumbnail : public Base {
  private:
   Part<AtlasImage> _attributeIcon{this, "_attributeIcon"};
   // These two share a parent, and show one at a time.
-  Part<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};
+  Part<GameObject> _limitedTimeMark{this, "_limitedTimeItemObject"};
   Part<GameObject> _eventMark{this, "_limitedTimePassiveSkillObject"};
 };
 

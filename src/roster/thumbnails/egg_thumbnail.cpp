@@ -58,11 +58,11 @@ EggThumbnail::Look EggThumbnail::FindLook() const {
   String egg = category ? ResourceCommon::GetTavrinEggIconPath(category) : none;
   String tavrin = category ? ResourceCommon::GetTavrinIconPath(category) : none;
   auto rarity = _rarityId ? MasterTavrinRarity::Instance().Get(_rarityId) : nullptr;
-  return {{{_iconImg, isVariant ? none : egg},
-           {_versatileNormalEggImg, isVariant ? egg : none},
-           {_tavrinImg, isVariant ? none : tavrin},
-           {_versatileNormalTavrinImg, isVariant && !isMini ? tavrin : none},
-           {_versatileMiniTavrinImg, isMini ? tavrin : none}},
+  return {{{_icon, isVariant ? none : egg},
+           {_versatileNormalEggImage, isVariant ? egg : none},
+           {_tavrinImage, isVariant ? none : tavrin},
+           {_versatileNormalTavrinImage, isVariant && !isMini ? tavrin : none},
+           {_versatileMiniTavrinImage, isMini ? tavrin : none}},
           _rarityId,
           rarity ? rarity->DisplayName : String("")};
 }

@@ -41,10 +41,10 @@ class EggThumbnail : public CharacterThumbnail<AmountThumbnail> {
   EggThumbnailOptions _options;
 
   // The plain egg is `_iconImg`. The variants serve tavrins that are called by a whistle, or stand beside their rider.
-  Part<AtlasImage> _tavrinImg{this, "_tavrinImg"};
-  Part<AtlasImage> _versatileNormalEggImg{this, "_versatileNormalEggImg"};
-  Part<AtlasImage> _versatileNormalTavrinImg{this, "_versatileNormalTavrinImg"};
-  Part<AtlasImage> _versatileMiniTavrinImg{this, "_versatileMiniTavrinImg"};
+  Part<AtlasImage> _tavrinImage{this, "_tavrinImg"};
+  Part<AtlasImage> _versatileNormalEggImage{this, "_versatileNormalEggImg"};
+  Part<AtlasImage> _versatileNormalTavrinImage{this, "_versatileNormalTavrinImg"};
+  Part<AtlasImage> _versatileMiniTavrinImage{this, "_versatileMiniTavrinImg"};
   Part<AtlasImage> _tagPassiveSkillIcon{this, "_tagPassiveSkillIcon"};
 };
 

@@ -20,7 +20,7 @@ void EmblemThumbnail::Set(const String& id, bool hasNoDetails) {
 EmblemThumbnail::Look EmblemThumbnail::FindLook() const {
   auto emblem = MasterItemEmblem::Instance().Find(_emblemId);
   if (!emblem) return {};
-  return {{{_iconImg, EmblemPlate::EmblemImagePath(*emblem)}}, emblem->MasterItemRarityId};
+  return {{{_icon, EmblemPlate::EmblemImagePath(*emblem)}}, emblem->MasterItemRarityId};
 }
 
 void EmblemThumbnail::CompleteLook(const Look& look) {

@@ -39,7 +39,7 @@ void ItemThumbnail::SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType t
   }
   SetUnknownBg();
   HideRarityIcon();
-  _iconImg->gameObject().SetActive(false);
+  _icon->gameObject().SetActive(false);
   _limitedTimeBlock->SetActive(false);
   ShowWithoutLoading();
 }
@@ -68,7 +68,7 @@ void ItemThumbnail::SetItemAmountText(bool isShown, const String& amountText) co
 ItemThumbnail::Look ItemThumbnail::FindLook() const {
   auto& [type, id, options] = _shownItem;
   ItemRarity rarity = options.showsRarity ? RarityOfItem(type, id) : ItemRarity{};
-  return {{{_iconImg, ResourceCommon::GetItemIconPath(type, id)}}, rarity.id, rarity.label};
+  return {{{_icon, ResourceCommon::GetItemIconPath(type, id)}}, rarity.id, rarity.label};
 }
 
 void ItemThumbnail::CompleteLook(const Look& look) {

@@ -42,11 +42,11 @@ void RiderThumbnail::Request(Shown shown, const String& id, const Category& cate
 }
 
 RiderThumbnail::Look RiderThumbnail::FindLook() const {
-  if (_id.IsNullOrEmpty()) return {{{_iconImg, String()}}};
+  if (_id.IsNullOrEmpty()) return {{{_icon, String()}}};
   bool isEdition = _shown == Shown::RIDER || _shown == Shown::BOOK_ENTRY;
   Category person = isEdition ? LookOfRider(_id) : nullptr;
   if (!person) person = _category;
-  Look look{{{_iconImg, person ? ResourceCommon::GetRiderIconPath(person) : String()}}};
+  Look look{{{_icon, person ? ResourceCommon::GetRiderIconPath(person) : String()}}};
   if (!isEdition) return look;
   auto rider = MasterRider::Instance().Find(_id);
   if (auto rarity = rider ? MasterRiderRarity::Instance().Get(rider->MasterRiderRarityId) : nullptr) {
@@ -78,7 +78,7 @@ void RiderThumbnail::CompleteLook(const Look& look) {
 
 void RiderThumbnail::CompleteBookLook(const Look& look) {
   if (!_id.IsNullOrEmpty() && _riderInfo->Rarity == 0) {
-    _iconImg->gameObject().SetActive(false);
+    _icon->gameObject().SetActive(false);
     SetDisabled(false);
   }
   if (_riderInfo->Rarity == 0 || _hidesInformation) {
@@ -104,8 +104,8 @@ void RiderThumbnail::ShowInformation() {
 }
 
 void RiderThumbnail::ShowPotentialFlower(PotentialFlower type) const {
-  _blockFlowerIcon1->SetActive(type == PotentialFlower::BY_OWN_SCALES);
-  _blockFlowerIcon2->SetActive(type == PotentialFlower::BY_ALL_SCALES);
+  _firstFlowerIcon->SetActive(type == PotentialFlower::BY_OWN_SCALES);
+  _secondFlowerIcon->SetActive(type == PotentialFlower::BY_ALL_SCALES);
 }
 
 void RiderThumbnail::RefreshEventMark() const {

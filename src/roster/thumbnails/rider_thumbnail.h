@@ -59,7 +59,7 @@ class RiderThumbnail : public CharacterThumbnail<IconThumbnail> {
   bool _hidesInformation = false, _showsEventMark = false;
 
   Part<GameObject> _partyBadge{this, "_editBadgeObject"};
-  Part<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};
+  Part<GameObject> _firstFlowerIcon{this, "_blockFlowerIcon1"}, _secondFlowerIcon{this, "_blockFlowerIcon2"};
 };
 
 }  // namespace velden

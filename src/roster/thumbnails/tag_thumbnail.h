@@ -18,8 +18,8 @@ class TagThumbnail : public IconThumbnail {
   // The same, but a tavrin without a rider is not shown saddled.
   void SetPicture(const Rider& rider, const Tavrin& tavrin) { Request(Shown::PICTURE, rider, tavrin); }
   void SetBgHidden(bool isHidden) const { isHidden ? HideBg() : ShowBg(); }
-  void ShowTowerBg() const { _towerBg->SetActive(true); }
-  void HideTowerBg() const { _towerBg->SetActive(false); }
+  void ShowTowerBg() const { _towerBackground->SetActive(true); }
+  void HideTowerBg() const { _towerBackground->SetActive(false); }
   void ShowOrderMark(bool) override {}
   void ShowPassMark(bool) override {}
 
@@ -37,7 +37,7 @@ class TagThumbnail : public IconThumbnail {
   Part<AtlasImage> _versatileNormalRider{this, "_versatileNormalRider"};
   Part<AtlasImage> _versatileNormalTavrin{this, "_versatileNormalTavrin"};
   Part<AtlasImage> _versatileMiniTavrin{this, "_versatileMiniTavrin"};
-  Part<GameObject> _towerBg{this, "_towerBg"};
+  Part<GameObject> _towerBackground{this, "_towerBg"};
 };
 
 }  // namespace velden

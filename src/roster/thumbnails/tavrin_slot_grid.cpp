@@ -25,7 +25,7 @@ void TavrinSlotGrid::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool
   KeepTavrins(tavrinList);
   int count = _tavrinList.Count();
   while (std::ssize(_slots) < count) {
-    _slots.push_back(_thumbnailPrefab.Create(&gameObject()));
+    _slots.push_back(_thumbnailTemplate.Create(&gameObject()));
     _slots.back()->gameObject().name = Format("TavrinSlot{0}", std::ssize(_slots) - 1);
   }
   for (int index = 0; index < std::ssize(_slots); ++index) {

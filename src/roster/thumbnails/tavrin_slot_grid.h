@@ -38,7 +38,7 @@ class TavrinSlotGrid : public Component, public TavrinThumbnailFiller {
   enum class Duty { NONE, PARTY, OBSERVATION, HOME };
   Duty DutyOf(const TavrinInfo& tavrin) const;
 
-  Template<TavrinThumbnail> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
+  Template<TavrinThumbnail> _thumbnailTemplate{this, "_thumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
   std::vector<Ptr<TavrinThumbnail>> _slots;  // those past the entries are hidden
 };
 

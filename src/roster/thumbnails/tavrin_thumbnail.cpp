@@ -24,7 +24,7 @@ void TavrinThumbnail::Set(const String& masterTavrinId, const String& speciesId,
   }
   SetMainInfo(false, "");
   HideRarityIcon();
-  _iconImg->gameObject().SetActive(false);
+  _icon->gameObject().SetActive(false);
   _showsEventMark = false;
   ShowEventMark(false);
   ShowWithoutLoading();
@@ -57,7 +57,7 @@ void TavrinThumbnail::Request(Shown shown, const Category& category) {
 
 TavrinThumbnail::Look TavrinThumbnail::FindLook() const {
   auto rarity = _rarityId ? MasterTavrinRarity::Instance().Get(_rarityId) : nullptr;
-  return {{{_iconImg, _category ? ResourceCommon::GetTavrinIconPath(_category) : String()}},
+  return {{{_icon, _category ? ResourceCommon::GetTavrinIconPath(_category) : String()}},
           _rarityId,
           rarity ? rarity->DisplayName : String("")};
 }
@@ -65,7 +65,7 @@ TavrinThumbnail::Look TavrinThumbnail::FindLook() const {
 void TavrinThumbnail::CompleteLook(const Look& look) {
   bool isBookEntry = _shown == Shown::BOOK_ENTRY;
   if (isBookEntry && look.rarity == 0) {
-    _iconImg->gameObject().SetActive(false);
+    _icon->gameObject().SetActive(false);
     SetDisabled(false);
   }
   ShowRarity(look.rarity, look.rarityText);
@@ -92,9 +92,9 @@ void TavrinThumbnail::ShowInformation() const {
 
 void TavrinThumbnail::SetPlus(bool plus) {
   IsPlus = plus;
-  if (!_plusObject) return;
+  if (!_plusMark) return;
   SetTavrinBg();
-  _plusObject->SetActive(plus);
+  _plusMark->SetActive(plus);
 }
 
 void TavrinThumbnail::ShowCornerMark(CornerMark type, bool isUsable) const {
@@ -106,7 +106,7 @@ void TavrinThumbnail::ShowCornerMark(CornerMark type, bool isUsable) const {
 }
 
 void TavrinThumbnail::SetTavrinProficiencyLevel(bool isShown, std::uint32_t level, std::uint32_t levelMax) const {
-  _tavrinProficiencyObj->SetActive(isShown);
+  _tavrinProficiency->SetActive(isShown);
   if (isShown) _proficiencyLevelText->SetTavrinProficiencyLevel(level, levelMax);
 }
 

@@ -52,10 +52,10 @@ class TavrinThumbnail : public CharacterThumbnail<IconThumbnail> {
   std::uint32_t _rarityId = 0;
   bool _isBook = false, _showsEventMark = false;
 
-  OptionalPart<GameObject> _plusObject{this, "_plusObject"};
+  OptionalPart<GameObject> _plusMark{this, "_plusObject"};
   Part<AtlasImage> _cornerMark{this, "_commonIcon"};
   Part<GameObject> _partyBadge{this, "_editBadgeObject"};
-  Part<GameObject> _tavrinProficiencyObj{this, "_tavrinProficiencyObj"};
+  Part<GameObject> _tavrinProficiency{this, "_tavrinProficiencyObj"};
   Part<ProficiencyLevel> _proficiencyLevelText{this, "_tavrinProficiencyLevelController"};
 };
 

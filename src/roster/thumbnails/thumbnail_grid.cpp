@@ -88,7 +88,7 @@ ThumbnailBase& ThumbnailGrid::ThumbnailOf(const ListCell& cell) {
 
 void ThumbnailGrid::PrepareCell(GameObject& cell) {
   cell.name = "Cell";
-  GameObject* thumbnail = _thumbnailPrefab.Create(&cell);
+  GameObject* thumbnail = _thumbnailTemplate.Create(&cell);
   thumbnail->transform.Stretch();
   cell.Add<ThumbnailCell>()->thumbnail = thumbnail->Get<ThumbnailBase>();
 }

@@ -45,7 +45,7 @@ class ThumbnailGrid : public VerticalList {
   ListCell* CellOf(GameObject& object) const override;
   void ShowItem(ListCell& cell) override;
 
-  Template<GameObject> _thumbnailPrefab{this, "_thumbnailPrefab"};
+  Template<GameObject> _thumbnailTemplate{this, "_thumbnailPrefab"};
   Setting<float> _thumbHeight{this, "_thumbHeight", 216}, _thumbWidth{this, "_thumbWidth", 216};
   std::int32_t _count = 0;
   std::vector<bool> _isFocused;

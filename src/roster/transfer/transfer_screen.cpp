@@ -20,7 +20,7 @@ void TavrinTransferScreen::ShowTickets() const {
 
 void TavrinTransferScreen::ShowObstacle(const String& obstacle) const {
   _announceText->text = obstacle;
-  _announceObj->SetActive(!obstacle.IsNullOrEmpty());
+  _noticeBlock->SetActive(!obstacle.IsNullOrEmpty());
   _decideButton->interactable = obstacle.IsNullOrEmpty();
 }
 

@@ -23,7 +23,7 @@ class TavrinTransferScreen : public PartyScreen {
 
  private:
   Part<HeldAmount> _ticketAmount{this, "_ticketController"};
-  Part<GameObject> _announceObj{this, "_announceObj"};  // covers the guide
+  Part<GameObject> _noticeBlock{this, "_announceObj"};  // covers the guide
   Part<TextElement> _announceText{this, "_announceObj"};
   Part<Button> _decideButton{this, "_decideButton"};
 };

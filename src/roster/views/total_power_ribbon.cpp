@@ -23,7 +23,7 @@ Ptr<TotalPowerRibbon> TotalPowerRibbon::Open(GameObject* parent, std::uint32_t b
 }
 
 void TotalPowerRibbon::Created() {
-  modalAnimation->onEvent.Add(Guard(this, [this](const String& event) { PlaySound(event); }));
+  _modalAnimator->onEvent.Add(Guard(this, [this](const String& event) { PlaySound(event); }));
 }
 
 void TotalPowerRibbon::SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t highest) {
@@ -31,25 +31,25 @@ void TotalPowerRibbon::SetPower(std::uint32_t before, std::uint32_t after, std::
   _afterPowerText->text = Format("{0}", after);
   _maxPowerText->text = Format("{0}", highest);
   _afterPowerText->color = before == after ? KeepColor : before < after ? UpColor : DownColor;
-  _upArrowObject->SetActive(before < after);
-  _downArrowObject->SetActive(after < before);
-  _recordObject->SetActive(before < after && after == highest);
-  if (!_recordObject->activeSelf()) return;
+  _upArrow->SetActive(before < after);
+  _downArrow->SetActive(after < before);
+  _recordMark->SetActive(before < after && after == highest);
+  if (!_recordMark->activeSelf()) return;
   auto best = LoadLocal<TotalCombatPowerLocalData>();
   if (best->RaiseHighestPower(highest)) best->Save();
 }
 
-bool TotalPowerRibbon::IsPlaying() const { return modalAnimation->IsActive() && !modalAnimation->IsIn("Over"); }
+bool TotalPowerRibbon::IsPlaying() const { return _modalAnimator->IsActive() && !_modalAnimator->IsIn("Over"); }
 
 Task TotalPowerRibbon::Show() {
-  modalAnimation->gameObject().SetActive(true);
+  _modalAnimator->gameObject().SetActive(true);
   while (IsPlaying()) co_await NextFrame();
   gameObject().Destroy();
 }
 
 void TotalPowerRibbon::PlaySound(const String& event) const {
   if (event == "PlayStartSound") PlaySe(Se::SND_SYSTEM_INFOMENU_02);
-  if (event == "PlayRecordSound" && _recordObject->activeSelf()) PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE);
+  if (event == "PlayRecordSound" && _recordMark->activeSelf()) PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE);
   if (event == "PlayCloseSound") PlaySe(Se::SND_SYSTEM_INFOMENU_03);
 }
 

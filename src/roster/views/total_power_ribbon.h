@@ -26,11 +26,11 @@ class TotalPowerRibbon : public Component {
   Task Show();
   void PlaySound(const String& event) const;
 
-  Part<Animator> modalAnimation{this, "modalAnimation"};
+  Part<Animator> _modalAnimator{this, "modalAnimation"};
   Part<TextElement> _beforePowerText{this, "_beforePowerText"}, _afterPowerText{this, "_afterPowerText"};
   Part<TextElement> _maxPowerText{this, "_maxPowerText"};
-  Part<GameObject> _recordObject{this, "_recordObject"};
-  Part<GameObject> _upArrowObject{this, "_upArrowObject"}, _downArrowObject{this, "_downArrowObject"};
+  Part<GameObject> _recordMark{this, "_recordObject"};
+  Part<GameObject> _upArrow{this, "_upArrowObject"}, _downArrow{this, "_downArrowObject"};
 };
 
 }  // namespace velden

@@ -90,7 +90,7 @@ List<Ref<ZuvePointMissionInfo>> ZuvePointCommon::GetZuvePointMissionList() {
   return list;
 }
 
-String ZuvePointCommon::ShortAmountText(std::uint32_t amount) {
+String ZuvePointCommon::CappedAmountText(std::uint32_t amount) {
   return amount > Common::Define::MaxZuvePoints ? Format("{0}+", Common::Define::MaxZuvePoints) : ToText(amount);
 }
 

@@ -51,7 +51,7 @@ struct ZuvePointCommon {
 
   // Open ones before cleared ones; among either, those with a term first.
   static List<Ref<ZuvePointMissionInfo>> GetZuvePointMissionList();
-  static String ShortAmountText(std::uint32_t amount);
+  static String CappedAmountText(std::uint32_t amount);
 };
 
 }  // namespace velden

@@ -77,11 +77,11 @@ int LimitedMissionInfo::ReceivableCount() const {
   return CountReceivableBetween(0, LimitedMissionInfoList.Count() - 1);
 }
 
-int LimitedMissionInfo::CountReceivableBetween(int startIdx, int lastIdx) const {
-  if (startIdx < 0) return 0;
+int LimitedMissionInfo::CountReceivableBetween(int firstIndex, int lastIndex) const {
+  if (firstIndex < 0) return 0;
   std::uint64_t now = Utility::GetServerTimeNow();
   int count = 0;
-  for (int idx = startIdx; idx <= lastIdx && idx < LimitedMissionInfoList.Count(); ++idx)
+  for (int idx = firstIndex; idx <= lastIndex && idx < LimitedMissionInfoList.Count(); ++idx)
     if (auto term = OpenTermAt(*this, idx, now)) count += CountReceivable(term->GameMissionListArray);
   return count;
 }

@@ -31,7 +31,7 @@ struct LimitedMissionInfo {
   int MissionCount() const;  // 0 as soon as one term has ended
   int ReceivableCount() const;
   int ReceivableAt(int idx) const { return CountReceivableBetween(idx, idx); }
-  int CountReceivableBetween(int startIdx, int lastIdx) const;  // both included
+  int CountReceivableBetween(int firstIndex, int lastIndex) const;  // both included
 };
 
 struct GameMissionZuvePointRecord {

@@ -42,7 +42,7 @@ struct QuestOrder {
   std::uint32_t dropBonusRate{};  // per 10,000, as the next two
   std::uint32_t proficiencyRate{};
   std::uint32_t kurelRate{};
-  std::uint32_t orderIdx{};  // from 1; 0 for the order to complete all others
+  std::uint32_t orderIndex{};  // from 1; 0 for the order to complete all others
   List<Ref<CommonAllItem>> itemList = List<Ref<CommonAllItem>>::Empty();
 
   Progress Clears() const { return {clearNum, targetClearNum}; }

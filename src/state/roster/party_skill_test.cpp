@@ -163,9 +163,9 @@ TEST_F(PartySkillTest, AnAnswerWithItemsPutsTheMarkUp) {
   ListTrees({{"wind", 0, 100}});
   auto marks = PartySkillMark::Instance();
   marks->NoteFutureTrees();
-  Answer(UserRequest().Resources({}), Filled(OutputUserResource{}));
+  Answer(UserRequest::Resources({}), Filled(OutputUserResource{}));
   EXPECT_FALSE(marks->IsNew());
-  Answer(UserRequest().Resources({.BoxItem = true}),
+  Answer(UserRequest::Resources({.BoxItem = true}),
          Filled(OutputUserResource{.BoxItemArray = {New<CommonResourceItems>()}}));
   EXPECT_TRUE(marks->IsNew());
 }

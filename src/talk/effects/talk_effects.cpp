@@ -111,7 +111,7 @@ void FigureEffects::DestroyEffect(const String& presetName, const String& effect
 
 FigureEffect* FigureEffects::PlaceAndPlay(Ptr<FigureEffect> live, const TalkEffectParameter& parameter,
                                           const String& presetName) {
-  if (IsOfOtherTemplate(live, parameter.PrefabName)) {
+  if (MustBeReplaced(live, parameter.PrefabName)) {
     Remove(live);
     return PlayEffect(presetName, parameter);
   }
@@ -119,7 +119,7 @@ FigureEffect* FigureEffects::PlaceAndPlay(Ptr<FigureEffect> live, const TalkEffe
   return live.get();
 }
 
-bool FigureEffects::IsOfOtherTemplate(Ptr<FigureEffect> live, const String& prefabName) {
+bool FigureEffects::MustBeReplaced(Ptr<FigureEffect> live, const String& prefabName) {
   return !live || live->GetPrefabName() != prefabName;
 }
 
@@ -134,9 +134,9 @@ void FigureEffects::Destroyed() {
     if (effect && !effect->gameObject().parent()) effect->gameObject().Destroy();
 }
 
-ScreenEffect* ScreenEffect::Instantiate(const TemplateFile& effectPrefab, GameObject& parent,
+ScreenEffect* ScreenEffect::Instantiate(const TemplateFile& effectTemplate, GameObject& parent,
                                         const String& resourceID) {
-  auto* effect = Templates::Create(effectPrefab, &parent)->Add<ScreenEffect>();
+  auto* effect = Templates::Create(effectTemplate, &parent)->Add<ScreenEffect>();
   effect->ResourceID = resourceID;
   return effect;
 }

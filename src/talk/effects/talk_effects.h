@@ -53,7 +53,7 @@ class FigureEffects : public Component {
   void DestroyEffect(const String& presetName, const String& effectName);
   // Places an effect anew; one of another template takes its place.
   FigureEffect* PlaceAndPlay(Ptr<FigureEffect> live, const TalkEffectParameter& parameter, const String& presetName);
-  static bool IsOfOtherTemplate(Ptr<FigureEffect> live, const String& prefabName);
+  static bool MustBeReplaced(Ptr<FigureEffect> live, const String& prefabName);
 
   void Destroyed() override;
 
@@ -67,7 +67,7 @@ class ScreenEffect : public TalkParticles {
  public:
   String ResourceID = "";
 
-  static ScreenEffect* Instantiate(const TemplateFile& effectPrefab, GameObject& parent, const String& resourceID);
+  static ScreenEffect* Instantiate(const TemplateFile& effectTemplate, GameObject& parent, const String& resourceID);
 };
 
 enum class EffectStart : std::uint8_t { SETTLED, FROM_BEGINNING };

@@ -25,19 +25,19 @@ class TalkPlayerTest : public TalkStage {
   std::vector<std::string> Backlog() const {
     std::vector<std::string> lines;
     for (auto& entry : Variables().logList)
-      lines.push_back(Format("{0}:{1}", entry->AuthorName->text.value, entry->ContentsText->text.value).str());
+      lines.push_back(Format("{0}:{1}", entry->authorName->text.value, entry->contentsText->text.value).str());
     return lines;
   }
   void WaitForControls() { stage.Wait(0.4); }
 };
 
 TEST_F(TalkPlayerTest, AScriptMayWaitForItsStartAndARunningOneIsNotReplaced) {
-  Begin({.text = Header() + "一<touch>", .waitsForStart = true});
+  StartWithoutWaiting({.text = Header() + "一<touch>", .waitsForStart = true});
   WaitUntil([this] { return player->State() == TalkScriptState::READY; });
   player->SetCameraDepth(5);
   stage.Step(5);
   EXPECT_FALSE(View().isShown);
-  EXPECT_FLOAT_EQ(View().talkBGCamera->depth, 4.9f);
+  EXPECT_FLOAT_EQ(View().backgroundCamera->depth, 4.9f);
 
   player->StartOnceLoaded();
   WaitForTouch();
@@ -61,7 +61,7 @@ TEST_F(TalkPlayerTest, WhoHasHeardAScriptToItsEndMayPlayTheNext) {
 
 TEST_F(TalkPlayerTest, AScriptEndsWithWhoWaitsForIt) {
   for (bool isRunning : {false, true}) {
-    Begin({.text = Header() + "<forceAutoPlay>一<wait,60>", .showsTips = true});
+    StartWithoutWaiting({.text = Header() + "<forceAutoPlay>一<wait,60>", .showsTips = true});
     if (isRunning) WaitUntil([this] { return player->State() == TalkScriptState::RUNNING; });
     run.Stop();
     EXPECT_EQ(player->State(), TalkScriptState::STOP);
@@ -230,7 +230,7 @@ TEST_F(TalkPlayerTest, ASkipLeavesAPageAndTheSceneCovered) {
   Skip();
   WaitUntil([this] { return !View().pageCanvas->IsActive(); });
   WaitUntil([this] {
-    EXPECT_TRUE(View().fullScreenAnim->IsIn("Stay"));
+    EXPECT_TRUE(View().fullScreenAnimator->IsIn("Stay"));
     return !ends.empty();
   });
 }
@@ -247,7 +247,7 @@ TEST_F(TalkPlayerTest, TheScenesLightsAreOffWhileItShows) {
   auto* sun = stage.world.Create<Light>("Sun");
   Play(Header() + "<touch>");
   EXPECT_FALSE(sun->enabled());
-  EXPECT_TRUE(View().lightObj->IsActive());
+  EXPECT_TRUE(View().sceneLight->IsActive());
   player->DestroyScriptPlayer();
   EXPECT_TRUE(sun->enabled());
   EXPECT_FALSE(TalkScriptManager::Exists());

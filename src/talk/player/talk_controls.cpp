@@ -16,7 +16,7 @@ void TalkScriptManager::SetButtonActions() {
   OnClick(View->autoButton, &TalkScriptManager::OnClickedAutoButton);
   OnClick(View->logButton, &TalkScriptManager::OpenLog);
   OnClick(View->logEndButton, &TalkScriptManager::CloseLog);
-  OpenList::EntryOf(*View->talkSceneUIObject, OpenLayer::STORY).back = [this] { OnClickedSkipButton(); };
+  OpenList::EntryOf(*View->sceneUi, OpenLayer::STORY).back = [this] { OnClickedSkipButton(); };
   OpenList::EntryOf(*View->logPanel, OpenLayer::STORY).back = [this] { CloseLog(); };  // open as long as its panel
 }
 
@@ -99,7 +99,7 @@ void TalkScriptManager::SkipRest() {
 }
 
 void TalkScriptManager::OpenLog() {
-  if (_state != TalkScriptState::RUNNING || !View->fullScreenAnim->IsIn("Wait")) return;
+  if (_state != TalkScriptState::RUNNING || !View->fullScreenAnimator->IsIn("Wait")) return;
   PauseForMenu();
   View->OpenLog();
 }

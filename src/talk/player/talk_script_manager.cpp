@@ -93,7 +93,7 @@ void TalkScriptManager::HideStage() {
 void TalkScriptManager::SetCameraDepth(float depth) {
   if (!View) return;
   View->talkCamera->depth = depth;
-  View->talkBGCamera->depth = depth - 0.1f;
+  View->backgroundCamera->depth = depth - 0.1f;
 }
 
 // The player stops however the task ends.

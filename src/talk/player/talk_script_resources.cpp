@@ -50,8 +50,8 @@ Task LoadSoundTable(Ptr<Request> request, String path, String fallback) {
 Task AddModelWhenLoaded(Ptr<TalkScriptManager> player, Ref<ModelHandle> load,
                         TalkCharacterList TalkScriptVariables::* list, String id) {
   while (!load->IsCompleted()) co_await NextFrame();
-  if (!load->ModelObj()) Log::Debug("resource is null :" + id);
-  (player->Variables.*list).AddCharacter(id, load->ModelObj(), player->View->characterStandBy.get());
+  if (!load->Model()) Log::Debug("resource is null :" + id);
+  (player->Variables.*list).AddCharacter(id, load->Model(), player->View->characterStandBy.get());
 }
 
 template <class T>

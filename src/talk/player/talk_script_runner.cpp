@@ -38,7 +38,7 @@ void TalkScriptRunner::ApplyCover() {
   if (_variables.startsCovered)
     _scriptPlayer.View->CoverInBlack();
   else
-    _scriptPlayer.View->fullScreenAnim->Play("Wait");
+    _scriptPlayer.View->fullScreenAnimator->Play("Wait");
 }
 
 bool TalkScriptRunner::ReadUntilHeld() {

@@ -15,8 +15,8 @@ void TalkScriptVariables::ResetForSeries(TalkScriptView& view) {
   labelBodies.clear();
   itemEffects.Clear();
   backgroundEffects.Clear();
-  DestroyChildren(*view.ItemEffectBlock);
-  if (view.BgEffectCanvasObject) DestroyChildren(*view.BgEffectCanvasObject);
+  DestroyChildren(*view.itemEffectBlock);
+  if (view.effectCanvas) DestroyChildren(*view.effectCanvas);
   view.DestroySoundObjects({.keepsStreams = false});
   runningTags.clear();
   ResetForRun();

@@ -47,7 +47,7 @@ class TalkBackgroundTag : public BaseTalkTag {
   }
 
   void ShowOverlay(Color color, float opacity) const {
-    _view->backGroundFadeImage->color = Color{color.r, color.g, color.b, opacity};
+    _view->backgroundFadeImage->color = Color{color.r, color.g, color.b, opacity};
   }
 
   float _fadeTime = 0, _timer = 0;
@@ -82,7 +82,7 @@ class TalkTagBg : public TalkTag<BgArgs, TalkBackgroundTag> {
   }
 
   void Apply() override {
-    Image &image = *_view->backGroundImage, &crystal = *_view->crystalImage;
+    Image &image = *_view->backgroundImage, &crystal = *_view->crystalImage;
     image.sprite = _variables->backgroundSprites.FindById(_args.Background);
     image.color = Color{};
     image.isGray = _args.ImageMaterial == BG_MATERIAL::BLACK_AND_WHITE;
@@ -111,9 +111,9 @@ class TalkTagBgColor : public TalkTag<BgColorArgs, TalkBackgroundTag> {
   }
 
   void Apply() override {
-    _view->backGroundImage->sprite = nullptr;
-    _view->backGroundImage->color = _args.BgColor;
-    _view->backGroundImage->isGray = false;
+    _view->backgroundImage->sprite = nullptr;
+    _view->backgroundImage->color = _args.BgColor;
+    _view->backgroundImage->isGray = false;
   }
 };
 VELDEN_TALK_TAG(TalkTagBgColor)
@@ -124,7 +124,7 @@ struct BgVibStartArgs {
   float Speed = 1;
 };
 void TalkTagBgVibStart(const BgVibStartArgs& args, TalkScriptManager& player) {
-  Animator& background = *player.View->backGroundAnim;
+  Animator& background = *player.View->backgroundAnimator;
   if (args.AnimType == VIB_ANIM_TYPE::VIBRATION) background.Play("Vibration");
   if (args.AnimType == VIB_ANIM_TYPE::VIBRATION_LOOP) background.Play("VibrationLoop");
   background.speed = player.Variables.animationTimeScale * std::max(args.Speed, 0.f);
@@ -134,7 +134,9 @@ VELDEN_TALK_FUNCTION(TalkTagBgVibStart)
 struct BgVibStopArgs {
   static constexpr auto Form = "<bgBivStop>";
 };
-void TalkTagBgVibStop(const BgVibStopArgs&, TalkScriptManager& player) { player.View->backGroundAnim->Play("Wait"); }
+void TalkTagBgVibStop(const BgVibStopArgs&, TalkScriptManager& player) {
+  player.View->backgroundAnimator->Play("Wait");
+}
 VELDEN_TALK_FUNCTION(TalkTagBgVibStop)
 
 struct LightArgs {

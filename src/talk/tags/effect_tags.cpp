@@ -78,27 +78,27 @@ void StopScreenEffects(const GameObject* layer, const String& id, IN_OUT_TYPE ty
 
 class TalkTagImageEffectStart : public TalkEffectTag<ItemEffectArgs> {
   void Start() override {
-    StartScreenEffect(_variables->itemEffects.FindById(_args.Effect), _view->ItemEffectBlock.get(), _args.Effect,
+    StartScreenEffect(_variables->itemEffects.FindById(_args.Effect), _view->itemEffectBlock.get(), _args.Effect,
                       _args.Type);
   }
 };
 VELDEN_TALK_TAG_AS(ItemEffectStart, TalkTagImageEffectStart, "<itemEffectStart, , 0>")
 
 class TalkTagImageEffectStop : public TalkEffectTag<ItemEffectArgs> {
-  void Start() override { StopScreenEffects(_view->ItemEffectBlock.get(), _args.Effect, _args.Type); }
+  void Start() override { StopScreenEffects(_view->itemEffectBlock.get(), _args.Effect, _args.Type); }
 };
 VELDEN_TALK_TAG_AS(ItemEffectStop, TalkTagImageEffectStop, "<itemEffectStop, , 0>")
 
 class TalkTagBgEffectStart : public TalkEffectTag<BgEffectArgs> {
   void Start() override {
-    StartScreenEffect(_variables->backgroundEffects.FindById(_args.Effect), _view->BgEffectCanvasObject.get(),
-                      _args.Effect, _args.Type);
+    StartScreenEffect(_variables->backgroundEffects.FindById(_args.Effect), _view->effectCanvas.get(), _args.Effect,
+                      _args.Type);
   }
 };
 VELDEN_TALK_TAG_AS(BgEffectStart, TalkTagBgEffectStart, "<bgEffectStart, , 0>")
 
 class TalkTagBgEffectStop : public TalkEffectTag<BgEffectArgs> {
-  void Start() override { StopScreenEffects(_view->BgEffectCanvasObject.get(), _args.Effect, _args.Type); }
+  void Start() override { StopScreenEffects(_view->effectCanvas.get(), _args.Effect, _args.Type); }
 };
 VELDEN_TALK_TAG_AS(BgEffectStop, TalkTagBgEffectStop, "<bgEffectStop, , 0>")
 

@@ -87,7 +87,7 @@ struct EmblemInArgs {
 };
 void TalkTagEmblemIn(const EmblemInArgs& args, TalkScriptManager& player) {
   player.View->PlayItemAnim("In", TalkScriptView::ITEM_TYPE::EMBLEM);
-  player.View->talkEmblemController->Set(args.EmblemId);
+  player.View->talkEmblem->Set(args.EmblemId);
 }
 VELDEN_TALK_FUNCTION(TalkTagEmblemIn)
 

@@ -28,15 +28,15 @@ class TalkFadeTag : public TalkTag<FadeArgs> {
     if (!IsWipe()) _view->fullScreenImage->color = _args.FadeColor.value_or(Color{0, 0, 0, 1});
     bool moves = _args.FadeTimeRate > 0 && !NameOf(_args.FadeAnimType).IsNull();
     _endState = states.end;
-    _view->fullScreenAnim->speed = moves ? _args.FadeTimeRate : 1;
-    _view->fullScreenAnim->Play(!moves ? states.end : IsWipe() ? states.wipe : states.normal);
+    _view->fullScreenAnimator->speed = moves ? _args.FadeTimeRate : 1;
+    _view->fullScreenAnimator->Play(!moves ? states.end : IsWipe() ? states.wipe : states.normal);
     if (!moves || !_args.IsWaitAnimEnd) ReleaseScript();
   }
   bool IsWipe() const { return _args.FadeAnimType == FADE_ANIM_TYPE::VARLO; }
 
  private:
   void UpdateHolding() override {
-    if (_view->fullScreenAnim->IsIn(_endState)) ReleaseScript();
+    if (_view->fullScreenAnimator->IsIn(_endState)) ReleaseScript();
   }
   const char* _endState = "";
 };
@@ -52,7 +52,7 @@ VELDEN_TALK_TAG(TalkTagFadeIn)
 class TalkTagFadeOut : public TalkFadeTag {
   void Start() override {
     // A skip does not uncover the scene to fade it out again.
-    if (_variables->isSkipped && _view->fullScreenAnim->IsIn("Stay")) return ReleaseScript();
+    if (_variables->isSkipped && _view->fullScreenAnimator->IsIn("Stay")) return ReleaseScript();
     Play({"Out", "VarloOut", "Stay"});
     if (_view->IsTextWindowClosed()) return;
     _view->LogAndClearText();
@@ -72,17 +72,17 @@ class TalkTagFlash : public TalkTag<FlashArgs> {
   void Start() override {
     if (_args.AnimSpeedRate <= 0) return ReleaseScript();
     _view->flashImage->color = _args.FlashColor;
-    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_1) _view->flashAnim->Play("White1");
-    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_2) _view->flashAnim->Play("White2");
+    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_1) _view->flashAnimator->Play("White1");
+    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_2) _view->flashAnimator->Play("White2");
     SetSpeed();
     if (!_args.IsWaitAnimEnd) ReleaseScript();
   }
   void UpdateHolding() override {
-    if (_view->flashAnim->IsIn("Wait")) ReleaseScript();
+    if (_view->flashAnimator->IsIn("Wait")) ReleaseScript();
   }
   void StartAuto() override { SetSpeed(); }
   void StopAuto() override { SetSpeed(); }
-  void SetSpeed() const { _view->flashAnim->speed = _variables->animationTimeScale * _args.AnimSpeedRate; }
+  void SetSpeed() const { _view->flashAnimator->speed = _variables->animationTimeScale * _args.AnimSpeedRate; }
 };
 VELDEN_TALK_TAG(TalkTagFlash)
 
@@ -98,7 +98,7 @@ class TalkTagVignette : public TalkTag<VignetteArgs> {
     if (_state.IsNull()) return ReleaseScript();
     _view->vignetteAnimator->Play(_state);
     if (_args.VignetteType == VIGNETTE_ANIM_TYPE::Out) return;
-    for (Image* image : {_view->vignetteImage1.get(), _view->vignetteImage2.get(), _view->vignetteBgImage.get()})
+    for (Image* image : {_view->vignetteImage1.get(), _view->vignetteImage2.get(), _view->vignetteBackground.get()})
       image->color = _args.VignetteColor;
   }
   void UpdateHolding() override {

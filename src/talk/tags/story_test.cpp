@@ -98,7 +98,7 @@ TEST_F(StoryTest, EveryHeadIsOnTheScreenAndAboveTheWindow) {
     ReadThrough(path, [&] {
       stage.Wait(0.4);
       SCOPED_TRACE(path.str() + ": " + Text().str());
-      const Transform& window = View().talkWindowAnim->transform();
+      const Transform& window = View().talkWindowAnimator->transform();
       float windowTop = Interface::ToScreen(window, {0, window.LocalRect().y + window.LocalRect().height}).y;
       for (TalkPosition position : {TalkPosition::LEFT, TalkPosition::RIGHT, TalkPosition::CENTER}) {
         const TalkStand& stand = *View().StandAt(position);

@@ -115,11 +115,11 @@ TEST_F(TalkTagsTest, LoopsGoOnBesideTheScriptUntilTheyAreStopped) {
        "<charaVibrate,0,2><bgBivStop><vignette,2,#00FF00>");
   stage.Wait(2);
   EXPECT_TRUE(Left().panelAnim->IsIn("VibrationLoop"));
-  EXPECT_TRUE(View().backGroundAnim->IsIn("VibrationLoop"));
+  EXPECT_TRUE(View().backgroundAnimator->IsIn("VibrationLoop"));
   EXPECT_TRUE(View().vignetteAnimator->IsIn("StayLoop"));
   Next();
   EXPECT_TRUE(Left().panelAnim->IsIn("Stay"));
-  EXPECT_TRUE(View().backGroundAnim->IsIn("Wait"));
+  EXPECT_TRUE(View().backgroundAnimator->IsIn("Wait"));
   EXPECT_TRUE(View().vignetteAnimator->IsIn("Out"));
   EXPECT_EQ(View().vignetteImage1->color.value, (Color{1, 0, 0, 1}));
 }
@@ -188,33 +188,33 @@ TEST_F(TalkTagsTest, NoArgumentHoldsAScriptForEver) {
 
 TEST_F(TalkTagsTest, AFadeThatCannotMoveIsAtItsEndAtOnce) {
   Open("", "<fadeOut,#FF0000,0><touch><fadeIn,#FF0000,1,7>");
-  EXPECT_TRUE(View().fullScreenAnim->IsIn("Stay"));
+  EXPECT_TRUE(View().fullScreenAnimator->IsIn("Stay"));
   EXPECT_EQ(View().fullScreenImage->color.value, (Color{1, 0, 0, 1}));
   Next();
-  EXPECT_TRUE(View().fullScreenAnim->IsIn("Wait"));
+  EXPECT_TRUE(View().fullScreenAnimator->IsIn("Wait"));
 }
 
 TEST_F(TalkTagsTest, ABackgroundChangesInTheMiddleOfItsFadeOrAtATouch) {
   Play(Header("<sprite,bg,谷_夕><sprite,crystal,Dark>") + "<bg,谷_夕,1,2,1,1,,,1,Dark><bgColor,赤色,1,2><touch>");
   stage.Wait(0.9);
-  EXPECT_FALSE(View().backGroundImage->sprite);
-  EXPECT_NEAR(View().backGroundFadeImage->color->a, 0.9, 0.05);
-  EXPECT_EQ(View().lightObj->color.value, player->ViewSettings->lightColorEvening);
+  EXPECT_FALSE(View().backgroundImage->sprite);
+  EXPECT_NEAR(View().backgroundFadeImage->color->a, 0.9, 0.05);
+  EXPECT_EQ(View().sceneLight->color.value, player->ViewSettings->lightColorEvening);
   stage.Wait(2.9);
-  EXPECT_TRUE(View().backGroundImage->sprite && View().backGroundImage->isGray && stage.IsShown(*View().crystalImage));
+  EXPECT_TRUE(View().backgroundImage->sprite && View().backgroundImage->isGray && stage.IsShown(*View().crystalImage));
   Touch();
-  EXPECT_FALSE(View().backGroundImage->sprite);
-  EXPECT_EQ(View().backGroundFadeImage->color->a, 0);
+  EXPECT_FALSE(View().backgroundImage->sprite);
+  EXPECT_EQ(View().backgroundFadeImage->color->a, 0);
 }
 
 TEST_F(TalkTagsTest, AColorThatDoesNotWaitFadesInBesideTheScriptAndNeverOverALaterOne) {
   Open("", "<bgColor,#FF0000,1,0.5,0><touch><bgColor,#00FF00,1,0.5,0><bgColor,#0000FF>");
   stage.Wait(1.2);
-  EXPECT_EQ(View().backGroundImage->color.value, (Color{1, 0, 0, 1}));
+  EXPECT_EQ(View().backgroundImage->color.value, (Color{1, 0, 0, 1}));
   Next();
   stage.Wait(1.2);
-  EXPECT_EQ(View().backGroundImage->color.value, (Color{0, 0, 1, 1}));
-  EXPECT_EQ(View().backGroundFadeImage->color->a, 0);
+  EXPECT_EQ(View().backgroundImage->color.value, (Color{0, 0, 1, 1}));
+  EXPECT_EQ(View().backgroundFadeImage->color->a, 0);
 }
 
 TEST_F(TalkTagsTest, TheNoticeOfTrustWaitsForItsButtonAndNeverGoesBelowZero) {
@@ -255,12 +255,12 @@ TEST_F(TalkTagsTest, OneStopReachesAllScreenEffectsOfItsId) {
   Open("<bgEffect,ef_snow><bgEffect,ef_ash>",
        "<bgEffectStart,ef_snow><bgEffectStart,ef_snow><bgEffectStart,ef_ash,1><bgEffectStop,ef_snow,2><touch>"
        "<bgEffectStop,ef_snow>");
-  auto systems = View().BgEffectCanvasObject->GetInChildren<ParticleSystem>();
+  auto systems = View().effectCanvas->GetInChildren<ParticleSystem>();
   ASSERT_EQ(systems.size(), 3u);
   EXPECT_GT(systems[0]->Particles().size(), 100u);
   EXPECT_LT(systems[2]->Particles().size(), 10u);
   Next();
-  EXPECT_EQ(View().BgEffectCanvasObject->ChildCount(), 1);
+  EXPECT_EQ(View().effectCanvas->ChildCount(), 1);
 }
 
 TEST_F(TalkTagsTest, SoundsGoToTheirOwnPlayers) {

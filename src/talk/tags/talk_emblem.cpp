@@ -25,8 +25,8 @@ void TalkEmblem::LateUpdate() {
 void TalkItemLayers::LateUpdate() {
   auto* view = gameObject().GetInParents<TalkScriptView>();
   if (!view) return;
-  FollowItemFrame(*_itemAnimator, *view->ItemImageBG, *_imageBgTransform);
-  FollowItemFrame(*_itemAnimator, view->itemImage->gameObject(), *_imageEffectTransform);
+  FollowItemFrame(*_itemAnimator, *view->itemBackground, *_background);
+  FollowItemFrame(*_itemAnimator, view->itemImage->gameObject(), *_effect);
 }
 
 }  // namespace velden

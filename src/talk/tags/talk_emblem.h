@@ -25,8 +25,8 @@ class TalkItemLayers : public Component {
 
  private:
   Part<Animator> _itemAnimator{this, "_itemAnimator"};
-  Part<GameObject> _imageBgTransform{this, "_imageBgTransform"};
-  Part<GameObject> _imageEffectTransform{this, "_imageEffectTransform"};
+  Part<GameObject> _background{this, "_imageBgTransform"};
+  Part<GameObject> _effect{this, "_imageEffectTransform"};
 };
 
 }  // namespace velden

@@ -34,14 +34,14 @@ String TalkStage::Header(const String& resources, const String& settings) {
 
 static Task KeepEnd(TaskOf<TalkEnd> script, Action<TalkEnd> end) { end(co_await script); }
 
-void TalkStage::Begin(TalkRequest request) {
+void TalkStage::StartWithoutWaiting(TalkRequest request) {
   run.Stop();
   ends.clear();
   run = player->StartTask(KeepEnd(player->Play(std::move(request)), [this](TalkEnd end) { ends.push_back(end); }));
 }
 
 void TalkStage::Play(TalkRequest request) {
-  Begin(std::move(request));
+  StartWithoutWaiting(std::move(request));
   WaitUntil([this] { return player->State() == TalkScriptState::RUNNING || !ends.empty(); });
 }
 

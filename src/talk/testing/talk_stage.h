@@ -25,7 +25,7 @@ class TalkStage : public testing::Test {
   void Play(const String& script) { Play({.text = script}); }
   void PlayFile(const String& path) { Play({.file = path}); }
   void Play(TalkRequest request);
-  void Begin(TalkRequest request);
+  void StartWithoutWaiting(TalkRequest request);                    // returns at once
   void WaitUntil(const Func<bool>& condition, double atMost = 20);  // loads come at once
   void WaitForTouch();                                              // until the script waits for one
   void WaitForEnd(double atMost = 20);

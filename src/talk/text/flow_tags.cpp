@@ -100,7 +100,7 @@ class TalkTagChoice : public TalkTag<ChoiceArgs> {
       button.onClick.Add([player = _scriptPlayer, label = answers[i].gotoLabelName.id] { Pick(*player, label); });
     }
     _view->selectBlock->SetActive(true);
-    _view->figuresAnim->Play("Raise");
+    _view->figuresAnimator->Play("Raise");
     MayJumpToEnd = false;
   }
 
@@ -118,7 +118,7 @@ class TalkTagChoice : public TalkTag<ChoiceArgs> {
   void ReleaseScript() override {
     TalkTag::ReleaseScript();
     _view->selectBlock->SetActive(false);
-    _view->figuresAnim->Play("Lower");
+    _view->figuresAnimator->Play("Lower");
   }
 };
 VELDEN_TALK_TAG(TalkTagChoice)

@@ -98,19 +98,19 @@ struct TalkTitleArgs {
 };
 class TalkTagTitle : public TalkTag<TalkTitleArgs> {
   void Start() override {
-    _view->titleText->text = _view->titleTextEf->text = PlainText(_variables->title);
-    _view->titleAnim->Play("In");
+    _view->titleText->text = _view->titleEffectText->text = PlainText(_variables->title);
+    _view->titleAnimator->Play("In");
     _variables->PlayTalkSe(TalkSe::TITLE);
   }
   void UpdateHolding() override {
-    AnimatorState state = _view->titleAnim->CurrentState();
-    if (state.IsNamed("Stay") && state.normalizedTime > 1) _view->titleAnim->SetTrigger("Out");
+    AnimatorState state = _view->titleAnimator->CurrentState();
+    if (state.IsNamed("Stay") && state.normalizedTime > 1) _view->titleAnimator->SetTrigger("Out");
     if (state.IsNamed("Wait") || (state.IsNamed("Out") && state.normalizedTime > 1)) ReleaseScript();
   }
   void ReleaseScript() override {
     TalkTag::ReleaseScript();
-    _view->titleAnim->ResetTriggers();
-    _view->titleAnim->Play("Wait");
+    _view->titleAnimator->ResetTriggers();
+    _view->titleAnimator->Play("Wait");
     _variables->PlayTalkSe(TalkSe::TITLE_STOP);
   }
 };

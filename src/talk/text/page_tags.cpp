@@ -27,11 +27,11 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     _view->pageCanvas->gameObject().SetActive(true);
     const String* lines[] = {&_args.Text1, &_args.Text2, &_args.Text3};
     for (int i = 0; i < LineCount; ++i) {
-      _view->pageText[i]->text = PlainText(VeldenManager::state->quests->talkData->WithNames(lines[i]->view()));
+      _view->pageTexts[i]->text = PlainText(VeldenManager::state->quests->talkData->WithNames(lines[i]->view()));
       PlayAtOnce(LineAnim(i));
     }
-    PlayAtOnce(*_view->pageButtonAnim);
-    if (_view->pageArrowAnim) _view->pageArrowAnim->SetBool("TouchWait", false);
+    PlayAtOnce(*_view->pageButtonAnimator);
+    if (_view->pageArrowAnimator) _view->pageArrowAnimator->SetBool("TouchWait", false);
     _view->pageButton->label->text = _buttonText;
     _view->pageButton->onClick.Clear();
     _view->pageButton->onClick.Add([this, alive = weak_from_this()] {
@@ -53,7 +53,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
         if (HasCoverEnded("In", "Wait")) _state = PageState::LINE_ENTERS;
         return;
       case PageState::LINE_ENTERS:
-        if (IsBlank(_view->pageText[_line]->text))
+        if (IsBlank(_view->pageTexts[_line]->text))
           BeginLine(_line + 1);
         else if (LineAnim(_line).IsIn("Stay"))
           _state = PageState::PAUSE;
@@ -84,7 +84,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   enum class PageState { FADE_IN, LINE_ENTERS, PAUSE, BUTTON, FADE_OUT };
   static constexpr int LineCount = 3;
 
-  Animator& LineAnim(int line) const { return *_view->pageText[line]->Get<Animator>(); }
+  Animator& LineAnim(int line) const { return *_view->pageTexts[line]->Get<Animator>(); }
   static void PlayAtOnce(Animator& animator, const char* state = "Wait") {
     animator.ResetTriggers();
     animator.Play(state);
@@ -95,35 +95,35 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     PlayCover("Out");
   }
   void PlayCover(const char* state) {
-    _view->fullScreenAnim->Play(state);
-    _view->fullScreenAnim->speed = 2;
+    _view->fullScreenAnimator->Play(state);
+    _view->fullScreenAnimator->speed = 2;
   }
   bool HasCoverEnded(const char* fade, const char* rest) const {
-    AnimatorState state = _view->fullScreenAnim->CurrentState();
+    AnimatorState state = _view->fullScreenAnimator->CurrentState();
     return state.IsNamed(rest) || (state.IsNamed(fade) && state.normalizedTime >= 1);
   }
 
   void BeginLine(int line) {
     if (line == LineCount) {
-      _view->pageButtonAnim->SetTrigger("In");
+      _view->pageButtonAnimator->SetTrigger("In");
       return WaitForButton();
     }
     _line = line;
     _timer = 0;
     _state = PageState::LINE_ENTERS;
     LineAnim(line).SetTrigger("In");
-    if (!_view->pageText[line]->text->IsNullOrEmpty()) _variables->PlayTalkSe(TalkSe::PAGE_LINE);
+    if (!_view->pageTexts[line]->text->IsNullOrEmpty()) _variables->PlayTalkSe(TalkSe::PAGE_LINE);
   }
 
   void ShowAll() {
     for (int i = 0; i < LineCount; ++i) PlayAtOnce(LineAnim(i), "Stay");
-    PlayAtOnce(*_view->pageButtonAnim, "Stay");
+    PlayAtOnce(*_view->pageButtonAnimator, "Stay");
     WaitForButton();
   }
 
   void WaitForButton() {
     _state = PageState::BUTTON;
-    if (_view->pageArrowAnim) _view->pageArrowAnim->SetBool("TouchWait", true);
+    if (_view->pageArrowAnimator) _view->pageArrowAnimator->SetBool("TouchWait", true);
   }
 
   const char* const _buttonText;
@@ -141,13 +141,13 @@ class TalkTagPrologue : public TalkPage {
   bool IsBlank(const String& line) const override { return IsBlankText(line); }
   void Start() override {
     TalkPage::Start();
-    _view->fullScreenAnim->Play("Wait");
+    _view->fullScreenAnimator->Play("Wait");
   }
   void ReleaseScript() override {
     TalkPage::ReleaseScript();
     if (_variables->isSkipped) return;
-    if (!_variables->startsCovered) _view->fullScreenAnim->Play("Wait");
-    _view->talkControlAnim->Play("In");
+    if (!_variables->startsCovered) _view->fullScreenAnimator->Play("Wait");
+    _view->talkControlAnimator->Play("In");
   }
 };
 VELDEN_TALK_TAG(TalkTagPrologue)

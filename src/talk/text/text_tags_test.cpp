@@ -66,9 +66,9 @@ TEST_F(TalkTextTest, ThePlayersNameIsNeverMarkup) {
   EXPECT_EQ(Seen(Text()), name);
   EXPECT_EQ(Seen(View().talkerNamePlate->text), name);
   Touch();
-  EXPECT_EQ(Seen(View().pageText[0]->text), name);
+  EXPECT_EQ(Seen(View().pageTexts[0]->text), name);
   View().LogAndClearText();
-  EXPECT_EQ(Seen(Variables().logList.back()->ContentsText->text), name);
+  EXPECT_EQ(Seen(Variables().logList.back()->contentsText->text), name);
 }
 
 TEST_F(TalkTextTest, RandomJumpsFollowTheirWeights) {
@@ -177,10 +177,10 @@ TEST_F(TalkTextTest, APageShowsItsLinesAndWaitsForItsButtonInAutoModeToo) {
   stage.Look("talk_prologue");
   stage.Tap("シナリオ開始");
   WaitUntil([this] { return !View().pageCanvas->IsActive(); });
-  EXPECT_TRUE(View().fullScreenAnim->IsIn("Wait"));
+  EXPECT_TRUE(View().fullScreenAnimator->IsIn("Wait"));
   EXPECT_TRUE(Variables().isAuto) << "the button is no touch";
 
-  WaitUntil([this] { return stage.IsShown("一") && View().fullScreenAnim->IsIn("Wait"); });
+  WaitUntil([this] { return stage.IsShown("一") && View().fullScreenAnimator->IsIn("Wait"); });
   stage.Step(2);
   Touch();
   stage.Wait(2);
@@ -188,7 +188,7 @@ TEST_F(TalkTextTest, APageShowsItsLinesAndWaitsForItsButtonInAutoModeToo) {
   EXPECT_TRUE(ends.empty()) << "the touch that shows all lines does not press the button";
   stage.Tap("シナリオ終了");
   WaitForEnd();
-  EXPECT_TRUE(View().fullScreenAnim->IsIn("Stay"));
+  EXPECT_TRUE(View().fullScreenAnimator->IsIn("Stay"));
 }
 
 }  // namespace

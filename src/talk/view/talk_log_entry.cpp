@@ -9,13 +9,13 @@ VELDEN_COMPONENT(TalkLogEntry, "TalkScriptLogController")
 
 void TalkLogEntry::Setup(const String& name, Color nameColor, const String& text, float size,
                          ChildAlignment textAnchor) {
-  AuthorName->text = name;
-  AuthorName->color = nameColor;
-  AuthorName->gameObject().parent()->SetActive(!IsBlankText(name));
-  ContentsText->text = text;
-  ContentsText->color = Color{1, 1, 1, 1};
-  ContentsText->fontSize = size;
-  AlignTalkText(*ContentsText, textAnchor);
+  authorName->text = name;
+  authorName->color = nameColor;
+  authorName->gameObject().parent()->SetActive(!IsBlankText(name));
+  contentsText->text = text;
+  contentsText->color = Color{1, 1, 1, 1};
+  contentsText->fontSize = size;
+  AlignTalkText(*contentsText, textAnchor);
 }
 
 void AlignTalkText(TextElement& text, ChildAlignment anchor) {

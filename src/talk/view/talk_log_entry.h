@@ -9,8 +9,8 @@ class TalkLogEntry : public Component {
  public:
   void Setup(const String& name, Color nameColor, const String& text, float size, ChildAlignment textAnchor);
 
-  Part<TextElement> AuthorName{this, "AuthorName"};
-  Part<TextElement> ContentsText{this, "ContentsText"};
+  Part<TextElement> authorName{this, "AuthorName"};
+  Part<TextElement> contentsText{this, "ContentsText"};
 };
 
 void AlignTalkText(TextElement& text, ChildAlignment anchor);  // an unknown anchor is the upper left

@@ -67,27 +67,27 @@ void TalkScriptView::ResetForSeries(TalkScriptManager& player) {
 void TalkScriptView::ResetForRun() {
   WasTouched = IsChoiceSelected = false;
   selectBlock->SetActive(false);
-  figuresAnim->Play("Stay");
+  figuresAnimator->Play("Stay");
   for (TalkStand& stand : _stands) {
     stand.camera->Settings = _scriptPlayer->ViewSettings;
     AnchorPanel(stand.panelAnim->transform(), 0.5f);
   }
   ApplyCameraType();
-  backGroundImage->sprite = crystalImage->sprite = nullptr;
+  backgroundImage->sprite = crystalImage->sprite = nullptr;
 }
 
 void TalkScriptView::Show() {
   isShown = true;
   SetLight(true);
-  for (GameObject* part : {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject()})
+  for (GameObject* part : {sceneUi.get(), figureBackgroundCanvas.get(), &talkCamera->gameObject()})
     part->SetActive(true);
   pageCanvas->gameObject().SetActive(false);
   talkLog->Play("Wait");
   logPanel->SetActive(false);
-  talkControlAnim->Play("In");
+  talkControlAnimator->Play("In");
   for (TalkStand& stand : _stands) stand.panelAnim->Play("Wait", 0, 1);
-  arrowShakeAnim->gameObject().SetActive(IsShake());
-  arrowAnim->gameObject().SetActive(!IsShake());
+  arrowShakeAnimator->gameObject().SetActive(IsShake());
+  arrowAnimator->gameObject().SetActive(!IsShake());
   for (TextElement* text : {talkText.get(), talkTextNoFrame.get()}) text->style->isItalic = IsShake();
 }
 
@@ -96,7 +96,7 @@ void TalkScriptView::Hide() {
   SetLight(false);
   for (TalkStand& stand : _stands) stand.camera->StopCamera();
   for (GameObject* part :
-       {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject(), &pageCanvas->gameObject()})
+       {sceneUi.get(), figureBackgroundCanvas.get(), &talkCamera->gameObject(), &pageCanvas->gameObject()})
     part->SetActive(false);
 }
 
@@ -143,15 +143,15 @@ void TalkScriptView::FitSilhouettes() {
 }
 
 void TalkScriptView::SetLight(bool isOn) {
-  lightObj->SetEnabled(isOn);
-  lightObj->gameObject().SetActive(isOn);
+  sceneLight->SetEnabled(isOn);
+  sceneLight->gameObject().SetActive(isOn);
 }
 
 void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkViewSettings& settings) {
   auto shine = [this](Color color, float intensity, Vector3 degrees) {
-    lightObj->color = color;
-    lightObj->intensity = intensity;
-    lightObj->transform().rotation = Quaternion::FromEuler(degrees);
+    sceneLight->color = color;
+    sceneLight->intensity = intensity;
+    sceneLight->transform().rotation = Quaternion::FromEuler(degrees);
   };
   switch (lightType) {
     case TalkScriptUtility::LIGHT_TYPE::DAY:
@@ -166,10 +166,10 @@ void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, co
 void TalkScriptView::PlayItemAnim(const String& animName, ITEM_TYPE itemType) {
   itemImage->SetEnabled(itemType == ITEM_TYPE::BASIC && itemImage->sprite);
   if (itemType == ITEM_TYPE::EMBLEM)
-    talkEmblemController->ShowEmblem();
+    talkEmblem->ShowEmblem();
   else
-    talkEmblemController->HideEmblem();
-  if (!animName.IsNullOrEmpty()) itemAnim->Play(animName);
+    talkEmblem->HideEmblem();
+  if (!animName.IsNullOrEmpty()) itemAnimator->Play(animName);
 }
 
 void TalkScriptView::PauseFaces() {
@@ -194,7 +194,7 @@ void TalkScriptView::ResumeFaces() {
 
 void TalkScriptView::CoverInBlack() {
   fullScreenImage->color = Color{0, 0, 0, 1};
-  fullScreenAnim->Play("Stay");
+  fullScreenAnimator->Play("Stay");
 }
 
 void TalkScriptView::DestroySoundObjects(SoundStop stop) {
@@ -215,7 +215,7 @@ void TalkScriptView::ShowAuto(bool isOn) {
   autoButton->Get<Animator>()->Play(isOn ? "AutoStart" : "Wait");
   SetArrowAnimParam("Auto", isOn);
   autoArrow->SetActive(isOn);
-  autoButtonTxt->text = isOn ? "オートOFF" : "オート";
+  autoButtonText->text = isOn ? "オートOFF" : "オート";
 }
 
 void TalkScriptView::ShowForcedAuto(bool isOn) {

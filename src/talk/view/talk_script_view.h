@@ -55,7 +55,7 @@ class TalkScriptView : public Component {
   void PauseFaces();
   void ResumeFaces();
   void CoverInBlack();
-  bool IsFading() const { return !fullScreenAnim->IsIn("Wait") && !fullScreenAnim->IsIn("Stay"); }
+  bool IsFading() const { return !fullScreenAnimator->IsIn("Wait") && !fullScreenAnimator->IsIn("Stay"); }
   struct SoundStop {
     bool keepsStreams;
   };
@@ -66,7 +66,7 @@ class TalkScriptView : public Component {
   void CloseTextWindow(std::int32_t windowType);
   void CloseAnyTextWindow();
   void ForgetClosing();
-  bool IsTextWindowClosed() const { return talkWindowAnim->IsIn("Wait"); }
+  bool IsTextWindowClosed() const { return talkWindowAnimator->IsIn("Wait"); }
   bool IsTextWindowClosing() const { return _isWindowClosing; }
   const String& Text() const { return _text; }
   void SetText(const String& text);  // line breaks at its end are not shown: they would move a centered text
@@ -90,37 +90,37 @@ class TalkScriptView : public Component {
   bool IsChoiceSelected = false;
 
   Part<Camera> talkCamera{this, "talkCamera"};
-  Part<Camera> talkBGCamera{this, "talkBGCamera"};
-  Part<Light> lightObj{this, "lightObj"};
-  Part<GameObject> talkSceneUIObject{this, "talkSceneUIObject"};
-  Part<GameObject> charaBGCanvas{this, "charaBGCanvas"};
+  Part<Camera> backgroundCamera{this, "talkBGCamera"};
+  Part<Light> sceneLight{this, "lightObj"};
+  Part<GameObject> sceneUi{this, "talkSceneUIObject"};
+  Part<GameObject> figureBackgroundCanvas{this, "charaBGCanvas"};
   Part<GameObject> soundObjects{this, "soundPos"};
 
-  Part<Image> backGroundImage{this, "backGroundImage"};
-  Part<Image> backGroundFadeImage{this, "backGroundFadeImage"};
+  Part<Image> backgroundImage{this, "backGroundImage"};
+  Part<Image> backgroundFadeImage{this, "backGroundFadeImage"};
   Part<Image> crystalImage{this, "crystalImage"};
   Part<Image> vignetteImage1{this, "vignetteImage1"};
   Part<Image> vignetteImage2{this, "vignetteImage2"};
-  Part<Image> vignetteBgImage{this, "vignetteBgImage"};
+  Part<Image> vignetteBackground{this, "vignetteBgImage"};
   Part<Image> flashImage{this, "flushImage"};
-  Part<Animator> backGroundAnim{this, "backGroundAnim"};
+  Part<Animator> backgroundAnimator{this, "backGroundAnim"};
   Part<Animator> vignetteAnimator{this, "vignetteAnimator"};
-  Part<Animator> flashAnim{this, "flushAnim"};
+  Part<Animator> flashAnimator{this, "flushAnim"};
 
   Part<Canvas> talkEffectCanvas{this, "talkEffectCanvas"};
-  Part<Animator> itemAnim{this, "itemAnim"};
-  Part<GameObject> ItemImageBG{this, "ItemImageBG"};
-  Part<GameObject> ItemEffectBlock{this, "ItemEffectBlock"};
+  Part<Animator> itemAnimator{this, "itemAnim"};
+  Part<GameObject> itemBackground{this, "ItemImageBG"};
+  Part<GameObject> itemEffectBlock{this, "ItemEffectBlock"};
   Part<Image> itemImage{this, "itemImage"};
   Part<Image> fullScreenImage2D{this, "fullScreenImage2D"};
-  OptionalPart<GameObject> BgEffectCanvasObject{this, "BgEffectCanvasObject"};
-  Part<TalkEmblem> talkEmblemController{this, "TalkEmblemController"};
+  OptionalPart<GameObject> effectCanvas{this, "BgEffectCanvasObject"};
+  Part<TalkEmblem> talkEmblem{this, "TalkEmblemController"};
 
   Part<GameObject> characterStandBy{this, "characterStandBy"};
   Part<GameObject> characterPosLeft{this, "characterPosLeft"};
   Part<GameObject> characterPosCenter{this, "characterPosCenter"};
   Part<GameObject> characterPosRight{this, "characterPosRight"};
-  Part<Animator> figuresAnim{this, "figuresAnim"};  // lifts all panels over the answers
+  Part<Animator> figuresAnimator{this, "figuresAnim"};  // lifts all panels over the answers
   Part<Animator> characterPanelAnimLeft{this, "characterPanelAnimLeft"};
   Part<Animator> characterPanelAnimCenter{this, "characterPanelAnimCenter"};
   Part<Animator> characterPanelAnimRight{this, "characterPanelAnimRight"};
@@ -131,42 +131,42 @@ class TalkScriptView : public Component {
   Part<TalkCamera> characterCameraCenter{this, "characterCameraCenter"};
   Part<TalkCamera> characterCameraRight{this, "characterCameraRight"};
 
-  Part<Animator> talkWindowAnim{this, "talkWindowAnim"};
-  Part<Animator> arrowAnim{this, "arrowAnim"};
-  Part<Animator> arrowShakeAnim{this, "arrowShakeAnim"};
-  Part<Animator> titleAnim{this, "titleAnim"};
+  Part<Animator> talkWindowAnimator{this, "talkWindowAnim"};
+  Part<Animator> arrowAnimator{this, "arrowAnim"};
+  Part<Animator> arrowShakeAnimator{this, "arrowShakeAnim"};
+  Part<Animator> titleAnimator{this, "titleAnim"};
   Part<TextElement> talkerNamePlate{this, "talkerNamePlate"};
   Part<TextElement> talkText{this, "talkText"};
   Part<TextElement> talkTextNoFrame{this, "talkTextNoFrame"};
   Part<TextElement> titleText{this, "titleText"};
-  Part<TextElement> titleTextEf{this, "titleTextEf"};
+  Part<TextElement> titleEffectText{this, "titleTextEf"};
   Part<Image> talkerNameFrame{this, "talkerNamePlateFrm"};
   Part<GameObject> autoArrow{this, "autoArrow"};
   Part<GameObject> selectBlock{this, "selectBlock"};
   PartList<Button> answerButtons{this, "selection"};
 
-  Part<Animator> talkControlAnim{this, "talkControlAnim"};
+  Part<Animator> talkControlAnimator{this, "talkControlAnim"};
   Part<Animator> talkLog{this, "talkLog"};
   Part<Button> autoButton{this, "autoButton"};
   Part<Button> logButton{this, "logButton"};
   Part<Button> skipButton{this, "skipButton"};
   Part<Button> touchButton{this, "touchButton"};
   Part<Button> logEndButton{this, "logEndButton"};
-  Part<TextElement> autoButtonTxt{this, "autoButtonTxt"};
+  Part<TextElement> autoButtonText{this, "autoButtonTxt"};
   Part<ScrollRect> logScroll{this, "dialogScroll"};
   Part<GameObject> logInsertBlock{this, "logInsertBlock"};
   Part<GameObject> logPanel{this, "fadePanelCanvas"};
-  Template<TalkLogEntry> logPrefab{this, "logPrefab", "UI/Talk/Prefab/TalkLogEntry"};
+  Template<TalkLogEntry> logTemplate{this, "logPrefab", "UI/Talk/Prefab/TalkLogEntry"};
 
   Part<Image> fullScreenImage{this, "fullScreenImage"};
-  Part<Animator> fullScreenAnim{this, "fullScreenAnim"};
+  Part<Animator> fullScreenAnimator{this, "fullScreenAnim"};
 
   Part<Canvas> pageCanvas{this, "prepCanvas"};
   Part<Image> pageBackground{this, "prepBg"};
   Part<Button> pageButton{this, "prepButton"};
-  Part<Animator> pageButtonAnim{this, "prepButtonAnim"};
-  OptionalPart<Animator> pageArrowAnim{this, "prepArrowAnim"};
-  PartList<TextElement> pageText{this, "prepText", 3};  // each with its animator
+  Part<Animator> pageButtonAnimator{this, "prepButtonAnim"};
+  OptionalPart<Animator> pageArrowAnimator{this, "prepArrowAnim"};
+  PartList<TextElement> pageTexts{this, "prepText", 3};  // each with its animator
 
  private:
   bool IsShake() const;

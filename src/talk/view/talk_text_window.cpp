@@ -33,28 +33,28 @@ String WithoutColorTags(const String& text) {
 
 void TalkScriptView::OpenTextWindow(std::int32_t windowType, std::int32_t nameStyle) {
   _isWindowClosing = false;
-  talkWindowAnim->ResetTriggers();
-  talkWindowAnim->SetInteger("NameStyle", nameStyle);
+  talkWindowAnimator->ResetTriggers();
+  talkWindowAnimator->SetInteger("NameStyle", nameStyle);
   const WindowStyle* style = StyleOfWindow(windowType, IsShake());
   if (!style) return;
   talkText->color = talkTextNoFrame->color = style->isDark ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1};
-  talkWindowAnim->SetTrigger(style->openTrigger);
+  talkWindowAnimator->SetTrigger(style->openTrigger);
 }
 
 void TalkScriptView::CloseTextWindow(std::int32_t windowType) {
   _isWindowClosing = true;
-  talkWindowAnim->ResetTriggers();
+  talkWindowAnimator->ResetTriggers();
   const WindowStyle* style = StyleOfWindow(windowType, IsShake());
-  if (style && !talkWindowAnim->IsIn(style->closingState)) talkWindowAnim->Play(style->closingState);
+  if (style && !talkWindowAnimator->IsIn(style->closingState)) talkWindowAnimator->Play(style->closingState);
 }
 
 void TalkScriptView::CloseAnyTextWindow() {
   _isWindowClosing = true;
-  for (const WindowStyle& style : WindowStyles) talkWindowAnim->SetTrigger(style.closeTrigger);
+  for (const WindowStyle& style : WindowStyles) talkWindowAnimator->SetTrigger(style.closeTrigger);
 }
 
 void TalkScriptView::ForgetClosing() {
-  for (const WindowStyle& style : WindowStyles) talkWindowAnim->ResetTrigger(style.closeTrigger);
+  for (const WindowStyle& style : WindowStyles) talkWindowAnimator->ResetTrigger(style.closeTrigger);
 }
 
 void TalkScriptView::SetText(const String& text) {
@@ -79,7 +79,7 @@ void TalkScriptView::SetTalkerName(const String& name, Color color) {
 
 void TalkScriptView::LogAndClearText() {
   if (String text = WithoutColorTags(_text); !IsBlankText(text)) {
-    TalkLogEntry* entry = logPrefab.Create(logInsertBlock.get());
+    TalkLogEntry* entry = logTemplate.Create(logInsertBlock.get());
     entry->Setup(talkerNamePlate->text, talkerNamePlate->color, text.Trim(), TalkScriptVariables::DefaultFontSize,
                  _textAnchor);
     _scriptPlayer->Variables.logList.push_back(entry);
@@ -90,7 +90,7 @@ void TalkScriptView::LogAndClearText() {
 }
 
 void TalkScriptView::SetArrowAnimParam(const String& name, bool value) {
-  (IsShake() ? arrowShakeAnim : arrowAnim)->SetBool(name, value);
+  (IsShake() ? arrowShakeAnimator : arrowAnimator)->SetBool(name, value);
 }
 
 }  // namespace velden

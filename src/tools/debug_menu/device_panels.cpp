@@ -31,19 +31,19 @@ class DebugConnectPanel : public Component {
     Connection& connection = *Connection::state;
     const String* values[] = {&connection.hostName, &connection.apiHost, &connection.downloadHost, &connection.webHost,
                               &connection.systemVersion};
-    for (int i = 0; i < _value.Count(); ++i) {
-      _value[i]->SetTextWithoutNotify(*values[i]);
-      _value[i]->interactable = DebugConnection::MayChange();
+    for (int i = 0; i < _values.Count(); ++i) {
+      _values[i]->SetTextWithoutNotify(*values[i]);
+      _values[i]->interactable = DebugConnection::MayChange();
     }
     _loadButton->interactable = DebugConnection::MayChange();
   }
   const char* Save() {
     Connection& connection = *Connection::state;
     if (DebugConnection::MayChange()) {
-      if (!DebugConnection::IsHostName(_value[0]->Text().view())) return "接続名には英数字と「-」だけが使えます";
+      if (!DebugConnection::IsHostName(_values[0]->Text().view())) return "接続名には英数字と「-」だけが使えます";
       String* values[] = {&connection.hostName, &connection.apiHost, &connection.downloadHost, &connection.webHost,
                           &connection.systemVersion};
-      for (int i = 0; i < _value.Count(); ++i) *values[i] = _value[i]->Text();
+      for (int i = 0; i < _values.Count(); ++i) *values[i] = _values[i]->Text();
     }
     try {
       DebugConnection::Save("");
@@ -54,7 +54,7 @@ class DebugConnectPanel : public Component {
   }
   void Tell(const char* text) { _logText->text = text; }
 
-  PartList<InputField> _value{this, "_value"};
+  PartList<InputField> _values{this, "_value"};
   Part<Button> _saveButton{this, "_saveButton"}, _loadButton{this, "_loadButton"}, _deleteButton{this, "_deleteButton"};
   Part<TextElement> _logText{this, "_logText"};
 };

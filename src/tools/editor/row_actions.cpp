@@ -15,7 +15,7 @@ namespace velden {
 
 void ScriptEditor::OnClickedRow(int row) {
   if (row >= _script.Count()) return;
-  _operation->MarkArea(EditorKeyAreas::EditorArea::ROWS);
+  _keyAreas->MarkArea(EditorKeyAreas::EditorArea::ROWS);
   constexpr double DoubleClick = 0.4;
   std::uint32_t id = _script.rows()[row].id;
   double now = gameObject().world().unscaledTime;
@@ -45,8 +45,8 @@ void ScriptEditor::RevealSelected() {
   for (int row = 0; row < _script.Count(); ++row)
     if (_script.rows()[row].isMarked) last = row;
   ShowRows();
-  _mainEditor->ScrollTo(last);
-  _mainEditor->ScrollTo(_script.selected);
+  _rows->ScrollTo(last);
+  _rows->ScrollTo(_script.selected);
 }
 
 void ScriptEditor::SelectNextRow(int count) {
@@ -64,7 +64,7 @@ void ScriptEditor::MarkNextRow(int step) {
   Edit([&](EditedScript& script) { end = script.ExtendMarks(step); });
   if (end < 0) return;
   ShowRows();
-  _mainEditor->ScrollTo(end);
+  _rows->ScrollTo(end);
 }
 
 void ScriptEditor::MarkAll() {
@@ -89,7 +89,7 @@ void ScriptEditor::MarkAlike(int row) {
 
 void ScriptEditor::JumpToRow(int row) {
   SelectRow(row);
-  _mainEditor->ScrollToTop(_script.selected);
+  _rows->ScrollToTop(_script.selected);
 }
 
 void ScriptEditor::MoveRow(int row, int by) {

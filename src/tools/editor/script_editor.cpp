@@ -38,7 +38,7 @@ void ScriptEditor::Initialize() {
   _cameraSetting->SetOptions({"１人用カメラ", "２人用カメラ", "３人用カメラ"});
   _cameraSetting->onValueChanged.Add(
       [this](int camera) { Edit([&](EditedScript& script) { script.settings.camera = camera; }); });
-  _fullscreen->onValueChanged.Add(
+  _beginsBlack->onValueChanged.Add(
       [this](bool isOn) { Edit([&](EditedScript& script) { script.settings.isBlackout = isOn; }); });
   _talkScriptTitle->onValidateInput = [](char32_t typed) {
     return typed == ',' || typed == '<' || typed == '>' ? U'\0' : typed;  // they would break the header
@@ -54,7 +54,7 @@ void ScriptEditor::Initialize() {
   OnClick(_previewFromSelectedButton, &ScriptEditor::OnClickedPreviewFromSelected);
   OnClick(_previewForceEndButton, &ScriptEditor::OnClickedEndPreview);
   OnClick(_settingButton, [this] {
-    if (IsActive) _screenSizeChangePanel->OpenPanel();
+    if (IsActive) _settings->OpenPanel();
   });
   OnClick(_endButton, &ScriptEditor::OnClickedQuit);
   _fileExplorer->AddFolderButton("自分のスクリプト", ScriptFiles::WritersFolder());
@@ -109,7 +109,7 @@ void ScriptEditor::AddTagButton(const PaletteButton& button) {
 
 void ScriptEditor::AddTag(const PaletteButton& button) {
   InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
-  _operation->MarkArea(EditorKeyAreas::EditorArea::ROWS);
+  _keyAreas->MarkArea(EditorKeyAreas::EditorArea::ROWS);
   bool isToWrite = false;
   Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
   RevealSelected();
@@ -129,8 +129,8 @@ void ScriptEditor::AddJumpLabelButton() { AddTagButton(JumpLabelButton()); }
 void ScriptEditor::ApplyColors(const EditorColors& colors) {
   auto read = [](const String& color) { return TalkScriptUtility::ReadRgba(color.view()); };
   Get<Image>()->color = read(colors.BackGroundColor);
-  _mainEditor->Get<Image>()->color = read(colors.MainEditorColor);
-  _operation->SetColors(read(colors.CategoryActiveColor), read(colors.CategoryInactiveColor));
+  _rows->Get<Image>()->color = read(colors.MainEditorColor);
+  _keyAreas->SetColors(read(colors.CategoryActiveColor), read(colors.CategoryInactiveColor));
   _tagColors = {read(colors.TagColorStandard), read(colors.TagColorWait), read(colors.TagColorText),
                 read(colors.TagColorSound)};
   _script.RefreshLooks();
@@ -163,7 +163,7 @@ void ScriptEditor::LateUpdate() {
     _nextBackup = now + BackupEvery;
   }
   if (now >= _noteEnds) _note->SetActive(false);
-  _wasTyping = _wereKeysTaken = false;
+  _wasTyping = _wereKeysTaken = false;  // IsTyping() and AreKeysTaken() heed them, and are asked anew
   _wasTyping = IsTyping();
   if (_wasTyping && _script.selected >= 0) _writtenRow = _script.rows()[_script.selected].id;
   _couldUndoTyping = CanUndoTyping();
@@ -193,16 +193,16 @@ void ScriptEditor::ShowRows() {
   if (TalkScriptEditorLists::state->LoadSoundsOf(_script.fileName)) _shownLooks.reset();
   if (_shownLooks == _script.LooksVersion()) return;
   _shownLooks = _script.LooksVersion();
-  _mainEditor->Show(_script);
+  _rows->Show(_script);
   int next = _script.NextPlace(), last = _script.Count() - 1;
-  _mainEditor->MarkGap(_script.IsNextPlaceSet() ? std::min(next, last) : -1, next > last);
+  _rows->MarkGap(_script.IsNextPlaceSet() ? std::min(next, last) : -1, next > last);
   int hidden = static_cast<int>(std::ranges::count(_script.rows(), true, &ScriptRow::isHidden));
   _hiddenText->gameObject().SetActive(hidden > 0);
   _hiddenText->text = Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());
   _previewButton->label->text = preferences.useShortCut ? "再生 F3" : "再生";
   _talkScriptTitle->SetTextWithoutNotify(_script.settings.title);
   _cameraSetting->SetValueWithoutNotify(_script.settings.camera);
-  _fullscreen->SetIsOnWithoutNotify(_script.settings.isBlackout);
+  _beginsBlack->SetIsOnWithoutNotify(_script.settings.isBlackout);
   _tagNameText->text = "";
   if (_script.selected < 0) return;
   String caption = CaptionOf(_script.rows()[_script.selected]);

@@ -49,7 +49,7 @@ class ScriptEditor : public ScreenController {
   void MarkAll();                 // that are shown
   void MarkAlike(int row);        // all tags of its kind with the same name in them
   void ShowSelected() { SelectRow(_script.selected); }
-  void ShowTyping(std::uint32_t row, const String& text) { _mainEditor->ShowTyping(row, text); }
+  void ShowTyping(std::uint32_t row, const String& text) { _rows->ShowTyping(row, text); }
   void EditSelectedRow();   // with the caret in its first field
   void RevealSelected();    // and what is marked with it
   void JumpToRow(int row);  // to the top of the view
@@ -133,7 +133,7 @@ class ScriptEditor : public ScreenController {
 
   Part<InputField> _talkScriptTitle{this, "_talkScriptTitle"};
   Part<Dropdown> _cameraSetting{this, "_cameraSetting"};
-  Part<Toggle> _fullscreen{this, "_fullscreen"};
+  Part<Toggle> _beginsBlack{this, "_fullscreen"};
   Part<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
       _hiddenText{this, "_hiddenText"}, _noteText{this, "_noteText"};
   Part<GameObject> _note{this, "_note"}, _window{this, "_window"}, _tagList{this, "_tagList"},
@@ -143,12 +143,12 @@ class ScriptEditor : public ScreenController {
       _previewButton{this, "_previewButton"}, _previewFromSelectedButton{this, "_previewFromSelectedButton"},
       _settingButton{this, "_settingButton"}, _endButton{this, "_endButton"},
       _previewForceEndButton{this, "_previewForceEndButton"};
-  Part<TagRowList> _mainEditor{this, "_mainEditor"};
-  Part<EditorSettings> _screenSizeChangePanel{this, "_screenSizeChangePanel"};
+  Part<TagRowList> _rows{this, "_mainEditor"};
+  Part<EditorSettings> _settings{this, "_screenSizeChangePanel"};
   Part<FileExplorer> _fileExplorer{this, "_fileExplorer"};
   Part<ResourceFileExplorer> _resourceFileExplorer{this, "_resourceFileExplorer"};
   Part<ToolPages> _toolManager{this, "_toolManager"};
-  Part<EditorKeyAreas> _operation{this, "_operation"};
+  Part<EditorKeyAreas> _keyAreas{this, "_operation"};
 
   EditedScript _script;
   String _path = "";        // where it was opened or saved; empty: nowhere yet

@@ -27,7 +27,7 @@ bool ScriptEditor::AreKeysTaken() const {
   Ptr<GameObject> focus = InputDispatcher::Selected();
   auto* list = focus ? focus->Get<Dropdown>() : nullptr;
   return _wereKeysTaken || EditorDialog::IsOpen() || _fileExplorer->IsOpen() || _resourceFileExplorer->IsOpen() ||
-         _screenSizeChangePanel->gameObject().activeSelf() || (list && list->IsShown());
+         _settings->gameObject().activeSelf() || (list && list->IsShown());
 }
 
 bool ScriptEditor::IsTyping() const { return _wasTyping || FocusedField(); }
@@ -90,7 +90,7 @@ void ScriptEditor::RunRowShortcuts() {
   else if (isWithControl(Keyboard::DOWN) && !movesRow)
     JumpToRow(_script.Count() - 1);
   if (keyboard.IsPressed(Keyboard::DELETE)) DeleteMarked();
-  if (keyboard.IsPressed(Keyboard::ESCAPE) && _operation->IsInRows()) ForgetCopied();
+  if (keyboard.IsPressed(Keyboard::ESCAPE) && _keyAreas->IsInRows()) ForgetCopied();
 }
 
 void ScriptEditor::RunCommonShortcuts() {
@@ -117,7 +117,7 @@ void ScriptEditor::RunCommonShortcuts() {
       StartTask(keyboard.IsHeld(Keyboard::SHIFT) ? OnClickedPreviewFromSelected() : OnClickedPreview());
     else if (isPressed(Keyboard::F2) && IsPreviewing())
       TalkScriptManager::Instance()->SkipRest();
-    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _operation->IsInRows() && _script.IsDirty() &&
+    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _keyAreas->IsInRows() && _script.IsDirty() &&
              !HasJustWritten())
       StartTask(OnClickedQuit());
   }

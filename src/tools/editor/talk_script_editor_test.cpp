@@ -122,7 +122,7 @@ TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverI
 
   // Ended while the log is open, before it has begun to run, by itself, and by a player that is gone.
   stage.Tap("_previewButton");
-  PlayTo([&] { return player->State() == TalkScriptState::RUNNING && player->View->fullScreenAnim->IsIn("Wait"); });
+  PlayTo([&] { return player->State() == TalkScriptState::RUNNING && player->View->fullScreenAnimator->IsIn("Wait"); });
   stage.Tap("logButton");
   EXPECT_EQ(player->State(), TalkScriptState::PAUSE);
   stage.Tap("プレビュー終了");

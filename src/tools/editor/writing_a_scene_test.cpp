@@ -144,7 +144,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
       stage.Release();
     };
     auto answers = view.selectBlock->GetInChildren<Button>();
-    if (view.pageButtonAnim->IsActive() && view.pageButtonAnim->IsIn("Stay"))
+    if (view.pageButtonAnimator->IsActive() && view.pageButtonAnimator->IsIn("Stay"))
       press(view.pageButton->gameObject());
     else if (!answers.empty() && view.selectBlock->Get<CanvasGroup>()->blocksRaycasts)
       press(answers[answered++ == 0 ? 1 : 0]->gameObject());  // first asks again, then goes

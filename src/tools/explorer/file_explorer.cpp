@@ -99,16 +99,16 @@ void ChooserWindow::Clear(const String& heading) {
 
 ExplorerItem& ChooserWindow::AddFile(const String& name, const char* icon) {
   ExplorerItem& item = AddItem(name);
-  item.FileType->color = theme::Navy;
-  ResourceLoading::FetchSprite(&*item.FileType, icon);
+  item.fileType->color = theme::Navy;
+  ResourceLoading::FetchSprite(&*item.fileType, icon);
   return item;
 }
 
 ExplorerItem& ChooserWindow::AddItem(const String& name) {
   ExplorerItem& item = *_itemTemplate.Create(&*_items);
   item.answer = name;
-  item.Text->text = PlainText(name);
-  item.Selected->gameObject().SetActive(false);
+  item.nameText->text = PlainText(name);
+  item.selectedMark->gameObject().SetActive(false);
   OnClick(item.Get<Button>(), [this, chosen = &item] { Click(*chosen); });
   _entries.push_back(&item);
   return item;
@@ -125,8 +125,8 @@ void ChooserWindow::Click(ExplorerItem& item) {
 }
 
 void ChooserWindow::Select(ExplorerItem& item) {
-  if (_selected) _selected->Selected->gameObject().SetActive(false);
-  item.Selected->gameObject().SetActive(true);
+  if (_selected) _selected->selectedMark->gameObject().SetActive(false);
+  item.selectedMark->gameObject().SetActive(true);
   _selected = &item;
   if (auto* scroll = _items->GetInParents<ScrollRect>()) scroll->Reveal(item.transform());
 }
@@ -192,7 +192,7 @@ void ScriptFileExplorer::AskFor(const String& path, Answer callback) {
 void ResourceFileExplorer::AskFor(TalkResource type, Answer callback) {
   Open("画像", std::move(callback));
   VisitPictures(type, [this](const String& id, const String& path) {
-    ResourceLoading::FetchSprite(&*AddItem(id).FileType, path);
+    ResourceLoading::FetchSprite(&*AddItem(id).fileType, path);
   });
 }
 

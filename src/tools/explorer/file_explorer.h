@@ -18,8 +18,8 @@ class ExplorerItem : public Component {
  public:
   String answer = "";
   Action<> enter;  // of a folder; else it is chosen
-  Part<Image> FileType{this, "FileType"}, Selected{this, "Selected"};
-  Part<TextElement> Text{this, "Text"};
+  Part<Image> fileType{this, "FileType"}, selectedMark{this, "Selected"};
+  Part<TextElement> nameText{this, "Text"};
 };
 
 // What the three have in common: a hidden window with a heading, entries and its buttons.

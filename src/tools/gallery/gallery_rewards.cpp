@@ -67,21 +67,21 @@ class GalleryRewards : public Component {
   void ShowCounters() {
     _slider->Set(0, Loaves);
     _slider->OnSliderValueChanged = [this](std::uint32_t count) { ShowCount(count); };
-    _materialRow->OnResetButtonClicked = [this] { _slider->SetNowValue(0); };
-    _materialRow->OnMinusButtonClicked = [this] { _slider->SetNowValue(_slider->NowValue() - 1); };
-    _materialRow->OnPlusButtonClicked = [this] { _slider->SetNowValue(_slider->NowValue() + 1); };
-    _materialRow->OnMaxButtonClicked = [this] { _slider->SetNowValue(Loaves); };
-    _materialRow->Set(AccessoryMaterial{.ItemType = STAMINA, .ItemId = "stamina_bread", .Amount = Loaves});
+    _itemCounter->OnResetButtonClicked = [this] { _slider->SetNowValue(0); };
+    _itemCounter->OnMinusButtonClicked = [this] { _slider->SetNowValue(_slider->NowValue() - 1); };
+    _itemCounter->OnPlusButtonClicked = [this] { _slider->SetNowValue(_slider->NowValue() + 1); };
+    _itemCounter->OnMaxButtonClicked = [this] { _slider->SetNowValue(Loaves); };
+    _itemCounter->Set(AccessoryMaterial{.ItemType = STAMINA, .ItemId = "stamina_bread", .Amount = Loaves});
     _slider->SetNowValue(8);
   }
 
   void ShowCount(std::uint32_t count) {
     _progressBar->Setup(count, Loaves);
-    _materialRow->SetAmount(count);
-    _materialRow->SetResetButtonInteractable(count > 0);
-    _materialRow->SetMinusButtonInteractable(count > 0);
-    _materialRow->SetPlusButtonInteractable(count < Loaves);
-    _materialRow->SetMaxButtonInteractable(count < Loaves);
+    _itemCounter->SetAmount(count);
+    _itemCounter->SetResetButtonInteractable(count > 0);
+    _itemCounter->SetMinusButtonInteractable(count > 0);
+    _itemCounter->SetPlusButtonInteractable(count < Loaves);
+    _itemCounter->SetMaxButtonInteractable(count < Loaves);
   }
 
   Part<RewardList> _rewardList{this, "_rewardList"};
@@ -91,7 +91,7 @@ class GalleryRewards : public Component {
   Part<ItemIconAmount> _iconAmount{this, "_iconAmount"};
   Part<EventBonusBadge> _bonusBadge{this, "_bonusBadge"};
   Part<Button> _receiveButton{this, "_receiveButton"};
-  Part<MaterialRow> _materialRow{this, "_materialRow"};
+  Part<ItemCounter> _itemCounter{this, "_materialRow"};
   Part<CountSlider> _slider{this, "_slider"};
   Part<ProgressBar> _progressBar{this, "_progressBar"};
   Part<LimitedOrbRow> _orbRow{this, "_orbRow"};

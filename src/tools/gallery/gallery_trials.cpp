@@ -15,14 +15,14 @@ namespace velden {
 class TrialRiderCell : public ListCellOf<String> {
  public:
   void ShowItem(const String& masterRiderId) override {
-    _riderThumbnailController->ResetLoading();
+    _riderThumbnail->ResetLoading();
     auto rider = MasterRider::Instance().Get(masterRiderId);
-    _riderThumbnailController->Set(masterRiderId,
-                                   rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr);
+    _riderThumbnail->Set(masterRiderId,
+                         rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr);
   }
 
  private:
-  Part<RiderThumbnail> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<RiderThumbnail> _riderThumbnail{this, "_riderThumbnailController"};
 };
 VELDEN_COMPONENT(TrialRiderCell, "TestTableRiderView")
 
@@ -67,14 +67,14 @@ class TrialCover : public Component {
     _unmaskAnimator->SetTrigger("In");
   }
   void OnClickedButton() {
-    for (const Part<Button>* button : {&Button1, &Button3}) {
+    for (const Part<Button>* button : {&_button1, &_button3}) {
       Vector3 place = (*button)->transform().Position();
       Log::Debug(Format("x:{0}y:{1}z:{2}", place.x, place.y, place.z));
     }
-    _unmask->transform.SetPosition(Button1->transform().Position());
+    _unmask->transform.SetPosition(_button1->transform().Position());
   }
 
-  Part<Button> _button{this, "_button"}, Button1{this, "Button1"}, Button3{this, "Button3"};
+  Part<Button> _button{this, "_button"}, _button1{this, "Button1"}, _button3{this, "Button3"};
   Part<GameObject> _unmask{this, "_unmask"};
   Part<Animator> _unmaskAnimator{this, "_unmaskAnimator"};
 };

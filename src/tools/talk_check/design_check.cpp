@@ -75,22 +75,22 @@ class ScriptDesignCheckScene : public TalkCheckScene {
   }
   Figure& FigureAt(TalkPosition position) { return _figures.at(static_cast<std::size_t>(position)); }
 
-  Part<Animator> settingWindowAnim{this, "settingWindowAnim"};
+  Part<Animator> _settingWindowAnimator{this, "settingWindowAnim"};
   Part<Button> _detailButton{this, "_detailButton"};
   Part<TabBar> _place{this, "_place"};
-  Part<InputField> modelInput{this, "modelInput"};
+  Part<InputField> _modelInput{this, "modelInput"};
   Part<Button> _loadButton{this, "_loadButton"}, _deleteButton{this, "_deleteButton"}, _poseButton{this, "_poseButton"};
   Part<Toggle> _priority{this, "_priority"};
-  Part<Dropdown> poseSelected{this, "poseSelected"}, faceSelection{this, "faceSelection"},
+  Part<Dropdown> _poseSelected{this, "poseSelected"}, _faceSelection{this, "faceSelection"},
       eyeSelection{this, "eyeSelection"}, eyeDirectionSelection{this, "eyeDirectionSelection"},
       mouthSelection{this, "mouthSelection"};
   Part<Button> _referenceButton{this, "_referenceButton"}, _changeButton{this, "_changeButton"};
-  Part<TextElement> bgPathText{this, "bgPathText"};
-  Part<InputField> bgSizeX{this, "bgSizeX"}, bgSizeY{this, "bgSizeY"}, bgOffsetX{this, "bgOffsetX"},
+  Part<TextElement> _bgPathText{this, "bgPathText"};
+  Part<InputField> _bgSizeX{this, "bgSizeX"}, _bgSizeY{this, "bgSizeY"}, _bgOffsetX{this, "bgOffsetX"},
       bgOffsetY{this, "bgOffsetY"};
   Part<TabBar> _camera{this, "_camera"}, _light{this, "_light"};
   Part<Toggle> _message{this, "_message"};
-  Part<ResourceFileExplorer> fileExplorer{this, "fileExplorer"};
+  Part<ResourceFileExplorer> _fileExplorer{this, "fileExplorer"};
 
   Ptr<TalkScriptManager> _scriptPlayer;
   Ptr<TalkScriptView> _view;
@@ -104,8 +104,8 @@ VELDEN_COMPONENT(ScriptDesignCheckScene, "TalkScriptDesignCheckController")
 void ScriptDesignCheckScene::Created() {
   TalkCheckScene::Created();
   for (auto& [list, choices] :
-       std::initializer_list<std::pair<Dropdown*, Array<String>>>{{poseSelected.get(), Poses},
-                                                                  {faceSelection.get(), Faces},
+       std::initializer_list<std::pair<Dropdown*, Array<String>>>{{_poseSelected.get(), Poses},
+                                                                  {_faceSelection.get(), Faces},
                                                                   {eyeSelection.get(), ChoicesOfFaceTag(2)},
                                                                   {eyeDirectionSelection.get(), EyeDirections},
                                                                   {mouthSelection.get(), ChoicesOfFaceTag(4)}})
@@ -121,13 +121,13 @@ Task ScriptDesignCheckScene::SetUp() {
   _view = _scriptPlayer->View;
   _view->ResetForRun();
   _view->Show();
-  _view->fullScreenAnim->Play("Wait");
-  _view->talkControlAnim->Play("Wait");
+  _view->fullScreenAnimator->Play("Wait");
+  _view->talkControlAnimator->Play("Wait");
   for (TalkPosition position : {TalkPosition::LEFT, TalkPosition::RIGHT, TalkPosition::CENTER})
     _view->StandAt(position)->panelAnim->Play("Stay");
-  _backgroundPlace = _view->backGroundAnim->gameObject().NewChild("BackgroundPlace");
+  _backgroundPlace = _view->backgroundAnimator->gameObject().NewChild("BackgroundPlace");
   _backgroundPlace->transform.Stretch();
-  _view->backGroundImage->gameObject().SetParent(_backgroundPlace.get());
+  _view->backgroundImage->gameObject().SetParent(_backgroundPlace.get());
   _view->SetTextLayout(TextSize, ChildAlignment::UPPER_LEFT);
   _view->SetText("可愛く映してください\r\nよろしくおねがいします！\r\n");
   _view->SetTalkerName("アオイ", TalkScriptVariables::DefaultTalkerNameColor);
@@ -155,7 +155,7 @@ void ScriptDesignCheckScene::ConnectControls() {
 
 void ScriptDesignCheckScene::ToggleSettings() {
   _areSettingsOpen = !_areSettingsOpen;
-  settingWindowAnim->SetTrigger(_areSettingsOpen ? "IN" : "OUT");
+  _settingWindowAnimator->SetTrigger(_areSettingsOpen ? "IN" : "OUT");
 }
 
 void TellOfUnknown(const String& name) {
@@ -164,7 +164,7 @@ void TellOfUnknown(const String& name) {
 
 // A name that is no figure's is the path of a picture, which is shown flat.
 void ScriptDesignCheckScene::LoadModel(TalkPosition position) {
-  String name = modelInput->Text().Trim();
+  String name = _modelInput->Text().Trim();
   TalkFigure figure = TalkFigure::Create(name);
   if (!figure.modelHandle && (name.Contains("敵") || name.Contains("タヴリン"))) return TellOfUnknown(name);
   int load = ++FigureAt(position).loads;
@@ -215,9 +215,9 @@ void ScriptDesignCheckScene::ChangePriority(TalkPosition position, bool isLow) {
 void ScriptDesignCheckScene::ApplyPose(const Ptr<GameObject>& model) const {
   auto* motion = model ? model->Get<RiderTalkMotionManager>() : nullptr;
   if (!motion) return;
-  motion->PlayMotion(KnownOr(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
+  motion->PlayMotion(KnownOr(_poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
   for (RiderFace* face : model->GetInChildren<RiderFace>()) {
-    face->SetFace(KnownOr(faceSelection->Value() - 1, RiderFace::FACE::NONE));
+    face->SetFace(KnownOr(_faceSelection->Value() - 1, RiderFace::FACE::NONE));
     face->SetEyeDirection(KnownOr(eyeDirectionSelection->Value(), RiderGaze::STRAIGHT));
     face->SetEyes(KnownOr(eyeSelection->Value() - 1, EyeShape::NONE));
     face->SetMouth(KnownOr(mouthSelection->Value() - 1, MouthShape::NONE));
@@ -230,11 +230,11 @@ void ScriptDesignCheckScene::ChangeCameraType(CameraType type) {
 }
 
 Task ScriptDesignCheckScene::ChooseBackground() {
-  String id = co_await AskExplorer(Ptr<ResourceFileExplorer>(fileExplorer.get()), TalkResource::BG);
+  String id = co_await AskExplorer(Ptr<ResourceFileExplorer>(_fileExplorer.get()), TalkResource::BG);
   if (id.IsNullOrEmpty()) co_return;
   String path = ResourceFileExplorer::PathOf(TalkResource::BG, id);
   Log::Debug("open BG:" + path);
-  bgPathText->text = path;
+  _bgPathText->text = path;
   auto sprite = co_await ResourceLoading::LoadSprite(path);
   if (!sprite) co_return;
   _background = sprite;
@@ -243,14 +243,14 @@ Task ScriptDesignCheckScene::ChooseBackground() {
 
 void ScriptDesignCheckScene::ShowBackground() {
   auto number = [](const Part<InputField>& field) { return TalkScriptUtility::FirstFloat(field->Text().view()); };
-  Image& image = *_view->backGroundImage;
+  Image& image = *_view->backgroundImage;
   image.sprite = _background;
   if (_background) {
     image.color = Color{};
     image.Get<AspectRatioFitter>()->aspectRatio = _background->width / _background->height;
   }
-  _backgroundPlace->transform.scale = {number(bgSizeX), number(bgSizeY), 1};
-  _backgroundPlace->transform.anchoredPosition = {number(bgOffsetX), number(bgOffsetY)};
+  _backgroundPlace->transform.scale = {number(_bgSizeX), number(_bgSizeY), 1};
+  _backgroundPlace->transform.anchoredPosition = {number(_bgOffsetX), number(bgOffsetY)};
 }
 
 void ScriptDesignCheckScene::ShowMessage(bool isShown) const {

@@ -65,7 +65,7 @@ TEST_F(DesignCheckTest, ThreeFiguresAreStagedAtNight) {
   stage.Look("design_check_backgrounds");
   stage.Tap("村_夜");
   stage.Tap("_openButton");
-  Await([&] { return bool(View().backGroundImage->sprite); });
+  Await([&] { return bool(View().backgroundImage->sprite); });
   EXPECT_EQ(stage.TextOf("bgPathText"), "Talk/Background/village_night/image");
   stage.Tap("_detailButton");
   stage.Wait(1);
@@ -130,7 +130,7 @@ TEST_F(DesignCheckTest, TheBackgroundIsMovedByNumbersOnly) {
   stage.Get<InputField>("bgOffsetY").SetText("-120");
   stage.Get<InputField>("bgOffsetX").SetText("");
   stage.Tap("_changeButton");
-  const Transform& place = View().backGroundImage->gameObject().parent()->transform;
+  const Transform& place = View().backgroundImage->gameObject().parent()->transform;
   EXPECT_EQ(place.scale, (Vector3{1.5f, 1, 1}));
   EXPECT_EQ(place.anchoredPosition, (Vector2{0, -120}));
   for (bool isShown : {false, true}) {

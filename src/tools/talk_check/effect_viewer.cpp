@@ -38,14 +38,14 @@ Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> model, Ptr<RawIm
 }
 
 void TalkEffectViewer::Setup(const String& resourceID, GameObject& model) {
-  _camera->StartTask(_camera->Setup(resourceID, &model, _imageObject.get()));
+  _camera->StartTask(_camera->Setup(resourceID, &model, _picture.get()));
 }
 
 void TalkEffectViewer::Update() {
   constexpr float Anchors[] = {0.2125f, 0.7875f, 0.5f};  // by TalkPosition
   float x = Anchors[static_cast<int>(Position)];
-  _imageObject->transform().anchorMin = {x, 0};
-  _imageObject->transform().anchorMax = {x, 1};
+  _picture->transform().anchorMin = {x, 0};
+  _picture->transform().anchorMax = {x, 1};
 }
 
 namespace {

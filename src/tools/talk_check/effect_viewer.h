@@ -28,7 +28,7 @@ class TalkEffectViewer : public Component {
 
  private:
   Part<TalkEffectCamera> _camera{this, "TalkCharacterCamera"};
-  Part<RawImage> _imageObject{this, "TalkImage"};
+  Part<RawImage> _picture{this, "TalkImage"};
 };
 
 }  // namespace velden

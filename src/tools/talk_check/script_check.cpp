@@ -114,7 +114,7 @@ class TalkTestScene : public TalkCheckScene {
     TalkCheckScene::Created();
     OnClick(_initButton, [] { TalkScriptManager::Instance()->ForgetAll(); });
     OnClick(_prepareButton, [this] { Prepare({.text = SampleTalkScript(), .waitsForStart = true}); });
-    OnClick(_prepareFileButton, [this] { Prepare({.file = input->Text().Trim(), .waitsForStart = true}); });
+    OnClick(_prepareFileButton, [this] { Prepare({.file = _input->Text().Trim(), .waitsForStart = true}); });
     OnClick(_startButton, [] { TalkScriptManager::Instance()->StartOnceLoaded(); });
     OnClick(_backButton, [this] { LoadScene(this, SceneName::Home, {.isInHistory = true}); });
   }
@@ -130,7 +130,7 @@ class TalkTestScene : public TalkCheckScene {
   }
 
   StartedTask _run;
-  Part<InputField> input{this, "input"};
+  Part<InputField> _input{this, "input"};
   Part<Button> _initButton{this, "_initButton"}, _prepareButton{this, "_prepareButton"},
       _prepareFileButton{this, "_prepareFileButton"}, _startButton{this, "_startButton"},
       _backButton{this, "_backButton"};

@@ -58,7 +58,7 @@ TEST_F(TalkCheckTest, TheScriptPlaysByTouchAutomaticallyAndBySkipping) {
     begin();
     stage.WaitUntil([&] { return act(), player->HasStopped(); }, 60);
     stage.Step();
-    EXPECT_TRUE(player->View->fullScreenAnim->IsIn("Stay")) << "the label at its end covers the screen";
+    EXPECT_TRUE(player->View->fullScreenAnimator->IsIn("Stay")) << "the label at its end covers the screen";
   };
   auto nothing = [] {};
   play(nothing, [&] {

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(GachaDetailModal, "GachaDetailModalController")
 void GachaDetailModal::Open(const MasterGachaDetailRecord& record) {
   _detailText->text = record.TextResource;
   bool hasPicture = IsId(record.ImageResourceId);
-  _blockBanner->SetActive(hasPicture);
+  _bannerBlock->SetActive(hasPicture);
   if (hasPicture) _banner.Load(_bannerImage, record.ImageResourceId);
   ModalOpen();
 }

@@ -14,7 +14,7 @@ class GachaDetailModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<GameObject> _blockBanner{this, "_blockBanner"};  // keeps the picture's room while it loads
+  Part<GameObject> _bannerBlock{this, "_blockBanner"};  // keeps the picture's room while it loads
   Part<AtlasImage> _bannerImage{this, "_bannerImage"};
   Part<TextElement> _detailText{this, "_detailText"};
   LatestSprite _banner;

@@ -22,8 +22,8 @@ class GachaRowCell : public ListCellOf<Row> {
     part->Set(row);
   }
 };
-using GachaPickupRiderVerticalViewCell = GachaRowCell<FeaturedRiders, GachaRiderRow>;
-using GachaBonusVerticalViewCell = GachaRowCell<GachaBonusItems, GachaBonusRow>;
+using FeaturedRiderCell = GachaRowCell<FeaturedRiders, GachaRiderRow>;
+using GachaBonusCell = GachaRowCell<GachaBonusItems, GachaBonusRow>;
 
 }  // namespace
 
@@ -43,17 +43,17 @@ void GachaRowList<Row, Entry>::Set(const List<Entry>& entries) {
   this->RefreshItems();
 }
 
-void FeaturedRiderList::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaPickupRiderVerticalViewCell>(); }
+void FeaturedRiderList::PrepareCell(GameObject& cell) { cell.GetOrAdd<FeaturedRiderCell>(); }
 
-void GachaBonusList::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
+void GachaBonusList::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaBonusCell>(); }
 
 void FeaturedRidersModal::Open() {
   auto riders = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
-  _pickupRiderVerticalViewCtrl->Set(riders);
-  _RateText->text = "ピックアップ・通常の注目ライダーの\n 登場確率は、【提供割合】をご確認ください。";
+  _featuredRiderList->Set(riders);
+  _rateText->text = "ピックアップ・通常の注目ライダーの\n 登場確率は、【提供割合】をご確認ください。";
   ShowPartySkills(riders);
   ShowPage(Page::PICKUP_RIDER);
-  _blockTab->onSelected.Add(Guard(this, [this](int tab) {
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowPage(static_cast<Page>(tab));
   }));
@@ -64,19 +64,19 @@ void FeaturedRidersModal::ShowPartySkills(const List<FeaturedRider>& riders) {
   auto riderIds = List<String>::Empty();
   for (auto& rider : riders) riderIds.Add(rider.riderId);
   auto skills = PartySkill::SkillsAskingFor(riderIds);
-  _blockTab->gameObject().SetActive(skills.Count() > 0);
+  _tabs->gameObject().SetActive(skills.Count() > 0);
   if (skills.Count() == 0) return;
 
-  _partySkillVerticalViewController->Set(skills);
+  _partySkillList->Set(skills);
 }
 
 void FeaturedRidersModal::ShowPage(Page page) const {
-  _blockPickupRider->SetActive(page == Page::PICKUP_RIDER);
-  _blockPartyPassiveSkill->SetActive(page == Page::PARTY_PASSIVE_SKILL);
+  _pickupRiderBlock->SetActive(page == Page::PICKUP_RIDER);
+  _partyPassiveSkillBlock->SetActive(page == Page::PARTY_PASSIVE_SKILL);
 }
 
 void FeaturedBonusItemsModal::Open() {
-  _GachaBonusVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->CurrentBonusItems());
+  _bonusList->Set(GachaCommon::FindOrCreate()->CurrentBonusItems());
   ModalOpen();
 }
 

@@ -34,12 +34,12 @@ class FeaturedRidersModal : public ModalWindow {
  private:
   void ShowPartySkills(const List<FeaturedRider>& riders);
 
-  Part<FeaturedRiderList> _pickupRiderVerticalViewCtrl{this, "_pickupRiderVerticalViewCtrl"};
-  Part<PartySkillCardList> _partySkillVerticalViewController{this, "_partySkillVerticalViewController"};
-  Part<TextElement> _RateText{this, "_RateText"};
-  Part<GameObject> _blockPickupRider{this, "_blockPickupRider"};
-  Part<GameObject> _blockPartyPassiveSkill{this, "_blockPartyPassiveSkill"};
-  Part<TabBar> _blockTab{this, "_blockTab"};
+  Part<FeaturedRiderList> _featuredRiderList{this, "_pickupRiderVerticalViewCtrl"};
+  Part<PartySkillCardList> _partySkillList{this, "_partySkillVerticalViewController"};
+  Part<TextElement> _rateText{this, "_RateText"};
+  Part<GameObject> _pickupRiderBlock{this, "_blockPickupRider"};
+  Part<GameObject> _partyPassiveSkillBlock{this, "_blockPartyPassiveSkill"};
+  Part<TabBar> _tabs{this, "_blockTab"};
 };
 
 class FeaturedBonusItemsModal : public ModalWindow {
@@ -49,7 +49,7 @@ class FeaturedBonusItemsModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<GachaBonusList> _GachaBonusVerticalViewCtrl{this, "_GachaBonusVerticalViewCtrl"};
+  Part<GachaBonusList> _bonusList{this, "_GachaBonusVerticalViewCtrl"};
 };
 
 }  // namespace velden

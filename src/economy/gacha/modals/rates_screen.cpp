@@ -62,7 +62,7 @@ void GachaRatesScreen::Set(const String& gachaId, const List<OptionRates>& rates
   _gachaNameText->text = MasterGacha::Instance().Get(gachaId)->DisplayName;
   _options = rates;
   bool hasRates = _options.Count() > 0;
-  _blockOptions->SetActive(hasRates);
+  _optionsBlock->SetActive(hasRates);
   _noRatesNotice->SetActive(!hasRates);
   if (!hasRates) return;
   ShowOption(std::max(0, _options.FindIndex([&](auto& option) { return option.gachaParamId == gachaParamId; })));
@@ -121,7 +121,7 @@ void GachaRatesScreen::TurnPage(int pages) {
 
 void GachaRatesScreen::ShowRates() {
   ShowMessage("");
-  DestroyChildren(*_contentObj);
+  DestroyChildren(*_content);
   const OptionRates& option = _options[_optionIndex];
   if (_tabLabels[_tabIndex] == BonusLabel) {
     AddBonusRows(option.bonusFrames);
@@ -145,7 +145,7 @@ void GachaRatesScreen::ShowMessage(const String& message) const {
 void GachaRatesScreen::AddBonusRows(const List<BonusFrame>& frames) {
   for (int i = 0; i < frames.Count(); ++i) {
     if (i == 0) ShowMessage(frames[i].messageText);
-    GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
+    GachaRateLabel* label = _tableLabel.Create(_content.get());
     label->Set(Format("{0}枠目", frames[i].frameIndex), /*isFirstGroup=*/i == 0);
     for (auto& item : frames[i].items) {
       String name = ResourceCommon::GetItemName(static_cast<EnumItemType>(item->ItemType), item->ItemId);
@@ -162,14 +162,14 @@ void GachaRatesScreen::AddSummaryRows(const RateTable& table) {
     (rarity->IsPickup ? total->PickupRate : total->NormalRate) = rarity->Chance;
   }
   auto unlessNone = [](std::uint32_t prob) { return prob ? RateText(prob) : ""; };
-  GameObject* summary = _rarityLabel.Create(_contentObj.get());
+  GameObject* summary = _rarityLabel.Create(_content.get());
   for (auto [rarityId, pickup, normal] : totals)
     _summaryRow.Create(summary)->Set(StarsOf(rarityId), "合計：" + RateText(pickup + normal), unlessNone(pickup),
                                      unlessNone(normal));
 }
 
 void GachaRatesScreen::AddRarityRows(const CommonGachaRarityRates& rarity, bool isFirst) {
-  GachaRateLabel* label = _tableLabel.Create(_contentObj.get());
+  GachaRateLabel* label = _tableLabel.Create(_content.get());
   label->Set(StarsOf(rarity.RarityId) + (rarity.IsPickup ? "ピックアップ" : "") + "ライダー", isFirst);
   auto& prizes = rarity.PrizeDetailsArray;
   auto isOwned = [](auto& prize) { return prize->IsOwned; };

@@ -39,8 +39,8 @@ class GachaRatesScreen : public ScreenController {
 
   Part<TabBar> _tableTabs{this, "_toggleArray"}, _optionTabs{this, "_underToggleArray"};
   Part<TextElement> _gachaNameText{this, "_gachaNameText"}, _messageText{this, "_messageText"};
-  Part<GameObject> _messageBlock{this, "_messageBlock"}, _contentObj{this, "_contentObj"};
-  Part<GameObject> _blockOptions{this, "_blockOptions"}, _noRatesNotice{this, "_noRatesNotice"};
+  Part<GameObject> _messageBlock{this, "_messageBlock"}, _content{this, "_contentObj"};
+  Part<GameObject> _optionsBlock{this, "_blockOptions"}, _noRatesNotice{this, "_noRatesNotice"};
   Part<Button> _backButton{this, "_closeButton"};
   Part<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
   Part<ScrollRect> _scrollRect{this, "_scrollRect"};

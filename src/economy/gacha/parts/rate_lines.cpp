@@ -17,8 +17,8 @@ void GachaRateLabel::Set(const String& labelName, bool isFirstGroup) const {
 void GachaRateRow::Set(const String& name, const String& prob, GachaPrizeMarks marks) const {
   _nameText->text = name;
   _chanceText->text = prob;
-  _pickupObj->SetActive(marks.isPickup);
-  _ownedObj->SetActive(marks.isOwned);
+  _pickupMark->SetActive(marks.isPickup);
+  _ownedMark->SetActive(marks.isOwned);
   if (!marks.isOwned) return;
   _nameText->color = theme::FaintInk;
   if (marks.isAnyOwned && !marks.isAllOwned) _chanceText->color = theme::FaintInk;

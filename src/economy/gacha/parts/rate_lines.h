@@ -27,7 +27,7 @@ class GachaRateRow : public Component {
 
  private:
   Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_probText"};
-  Part<GameObject> _pickupObj{this, "_pickupObj"}, _ownedObj{this, "_ownedObj"};
+  Part<GameObject> _pickupMark{this, "_pickupObj"}, _ownedMark{this, "_ownedObj"};
 };
 
 // One rarity. An empty rate is hidden with its label.

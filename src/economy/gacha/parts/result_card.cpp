@@ -27,7 +27,7 @@ void GachaResultCard::Set(const Ref<CommonGachaDrawnItem>& result, bool showsHol
   _result = result;
   _showsHoldings = showsHoldings;
   _hasEnded = false;
-  _itemNewObj->SetActive(false);
+  _newItemMark->SetActive(false);
   _scalesBlock->SetActive(false);
   if (isSkipped)
     StartTask(Skip());
@@ -40,7 +40,7 @@ void GachaResultCard::Reveal() {
 }
 
 void GachaResultCard::EnableLongPress(bool isOn) const {
-  if (_thumbnailController) _thumbnailController->EnableLongPress(isOn);
+  if (_thumbnail) _thumbnail->EnableLongPress(isOn);
 }
 
 // A state that the animation lacks counts as over.
@@ -86,7 +86,7 @@ Task GachaResultCard::Skip() {
 }
 
 void GachaResultCard::End() {
-  _itemNewObj->SetActive(_result->IsNew);
+  _newItemMark->SetActive(_result->IsNew);
   _hasEnded = true;
 }
 
@@ -95,11 +95,11 @@ void GachaResultCard::ShowDrawn() {
     return ShowItem(_result->ItemType, _result->ItemId, _result->Amount);
   auto person =
       MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(_result->ItemId)->MasterRiderCategoryId);
-  auto* rider = Templates::Create<RiderThumbnail>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
+  auto* rider = Templates::Create<RiderThumbnail>("UI/Thumbnail/Prefab/RiderThumbnail", _thumbnailBlock.get());
   rider->Set(_result->ItemId, person, {.isUnowned = true});
   rider->HideInfoBlock();
   ReplaceThumbnail(*rider);
-  _itemNewObj->SetActive(_result->IsNew);
+  _newItemMark->SetActive(_result->IsNew);
 }
 
 void GachaResultCard::ShowConverted() {
@@ -107,14 +107,14 @@ void GachaResultCard::ShowConverted() {
 }
 
 void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
-  auto* item = Templates::Create<ItemThumbnail>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
+  auto* item = Templates::Create<ItemThumbnail>("UI/Thumbnail/Prefab/ItemThumbnail", _thumbnailBlock.get());
   item->Set(static_cast<EnumItemType>(type), id, amount, {.showsHoldings = _showsHoldings});
   ReplaceThumbnail(*item);
 }
 
 void GachaResultCard::ReplaceThumbnail(ThumbnailBase& thumbnail) {
-  if (_thumbnailController) _thumbnailController->gameObject().Destroy();
-  _thumbnailController = &thumbnail;
+  if (_thumbnail) _thumbnail->gameObject().Destroy();
+  _thumbnail = &thumbnail;
   EnableLongPress(false);
 }
 
@@ -133,7 +133,7 @@ std::uint32_t GachaResultCard::ShownRarity() const {
 }
 
 void GachaResultCard::ShowGlow(bool withSound) const {
-  if (ShowRarityGlow(*_blockEffect, ShownRarity()) && withSound) PlaySe(Se::SND_SYSTEM_GC_ORB_RARE);
+  if (ShowRarityGlow(*_effectBlock, ShownRarity()) && withSound) PlaySe(Se::SND_SYSTEM_GC_ORB_RARE);
 }
 
 }  // namespace velden

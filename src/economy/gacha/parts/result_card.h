@@ -16,7 +16,7 @@ class GachaResultCard : public Component {
  public:
   // With `isSkipped` it takes its last look at once; else it waits for Reveal.
   void Set(const Ref<CommonGachaDrawnItem>& result, bool showsHoldings, bool isSkipped);
-  bool IsLoading() const { return _thumbnailController && _thumbnailController->IsLoading(); }
+  bool IsLoading() const { return _thumbnail && _thumbnail->IsLoading(); }
   void Reveal();  // nothing while it loads
   bool HasEnded() const { return _hasEnded; }
   void EnableLongPress(bool isOn) const;
@@ -36,13 +36,13 @@ class GachaResultCard : public Component {
   void ShowGlow(bool withSound) const;
 
   Part<Animator> _animator{this, "_animator"};
-  Part<GameObject> _blockThumb{this, "_blockThumb"}, _blockEffect{this, "_blockEffect"};
-  Part<GameObject> _itemNewObj{this, "_itemNewObj"}, _scalesBlock{this, "_icnPotentialThumb"};
+  Part<GameObject> _thumbnailBlock{this, "_blockThumb"}, _effectBlock{this, "_blockEffect"};
+  Part<GameObject> _newItemMark{this, "_itemNewObj"}, _scalesBlock{this, "_icnPotentialThumb"};
   Part<ItemThumbnail> _scaleThumbnail{this, "_itemThumbnailController"};
   Part<TextElement> _scalesAmount{this, "_potentialNum"};
 
   Ref<CommonGachaDrawnItem> _result;
-  Ptr<ThumbnailBase> _thumbnailController;
+  Ptr<ThumbnailBase> _thumbnail;
   bool _showsHoldings = true, _hasEnded = true;
 };
 

@@ -23,13 +23,13 @@ class BonusItemCell : public Component {
     _anyThumbnail->SetFitted(type, id, result.Amount,
                              {.isUnowned = true, .showsType = type == TAVRIN_EGG || type == TAVRIN_GEM});
     _nameText->text = ResourceCommon::GetItemName(type, id);
-    if (type != RIDER_COMMON_GEM) ShowRarityGlow(*_effectObject, RarityOfPrize(type, id));
+    if (type != RIDER_COMMON_GEM) ShowRarityGlow(*_effect, RarityOfPrize(type, id));
     _newImage->SetActive(result.IsNew);
   }
 
  private:
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
-  Part<GameObject> _effectObject{this, "_effectObject"}, _newImage{this, "_newImage"};
+  Part<GameObject> _effect{this, "_effectObject"}, _newImage{this, "_newImage"};
   Part<TextElement> _nameText{this, "_nameText"};
 };
 
@@ -52,7 +52,7 @@ void DrawnBonusItemsModal::Open() {
 
 void ZuvePointRateRiseModal::Open(std::uint32_t last, std::uint32_t now, std::uint32_t point) {
   _lastRate->text = Format("{0}%", last);
-  _NowRate->text = Format("{0}%", now);
+  _nowRate->text = Format("{0}%", now);
   _zuvePoint->text = ToText(point);
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

@@ -24,7 +24,7 @@ class ZuvePointRateRiseModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<TextElement> _lastRate{this, "_lastRate"}, _NowRate{this, "_NowRate"}, _zuvePoint{this, "_zuvePoint"};
+  Part<TextElement> _lastRate{this, "_lastRate"}, _nowRate{this, "_NowRate"}, _zuvePoint{this, "_zuvePoint"};
 };
 
 }  // namespace velden

@@ -97,7 +97,7 @@ void GachaResultScreen::ShowOption() {
   ShowHeld();
   bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->hasDrawsLeft;
   _ratesButton->gameObject().SetActive(showsSteps);
-  _blockStepCount->SetActive(showsSteps);
+  _stepCountBlock->SetActive(showsSteps);
   if (!showsSteps) return;
   _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
   _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
@@ -131,7 +131,7 @@ void GachaResultScreen::BindReturnButton() {
 }
 
 void GachaResultScreen::ShowHeld() const {
-  ShowHoldings(_heldAmount, _option->hasDrawsLeft ? HoldingsFor({_option}) : std::vector<GachaHolding>());
+  ShowHoldings(_heldAmounts, _option->hasDrawsLeft ? HoldingsFor({_option}) : std::vector<GachaHolding>());
 }
 
 // ---- the cards and what follows them
@@ -146,7 +146,7 @@ void GachaResultScreen::ShowRarestRider() {
   }
   if (!rarest) return;
   _rarestNameText->text = RiderNameWithStars(rarest->ItemId);
-  _rarest.Load(_rarestImage, RiderPortraitPath(rarest->ItemId), Guard(this, [this] { _blockRarest->SetActive(true); }));
+  _rarest.Load(_rarestImage, RiderPortraitPath(rarest->ItemId), Guard(this, [this] { _rarestBlock->SetActive(true); }));
 }
 
 void GachaResultScreen::SetCards(bool isSkipped) const {

@@ -52,12 +52,12 @@ class GachaResultScreen : public Component {
   PartList<GachaResultCard> _gachaResultCards{this, "_card", MostCards};
   Part<GachaResultCard> _gachaResultCardSingle{this, "_singleCard"};
   Part<GameObject> _singleCardBlock{this, "_blockGachaItemList2"};
-  Part<GameObject> _blockRarest{this, "_blockRarest"};
+  Part<GameObject> _rarestBlock{this, "_blockRarest"};
   Part<GameObject> _gemNote{this, "_gemNote"};
   Part<AtlasImage> _rarestImage{this, "_rarestImage"};
   Part<TextElement> _rarestNameText{this, "_rarestNameText"};
-  PartList<HeldAmount> _heldAmount{this, "_heldAmount", HeldAmountCount};
-  Part<GameObject> _blockStepCount{this, "_blockStepCount"};
+  PartList<HeldAmount> _heldAmounts{this, "_heldAmount", HeldAmountCount};
+  Part<GameObject> _stepCountBlock{this, "_blockStepCount"};
   Part<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Part<NextDrawPoints> _nextDrawPoints{this, "_newsZuve"};
   Part<Button> _returnButton{this, "_returnButton"};   // back, or keep

@@ -110,11 +110,11 @@ class GachaPresentation : public Component {
   Part<TimelinePlayer> _gachaFirstPlayableDirector{this, "_gachaFirstPlayableDirector"};
   Part<TimelinePlayer> _gachaSecondPlayableDirector{this, "_gachaSecondPlayableDirector"};
   // The sequences, and the cards' names: low, middle and high.
-  PartList<GameObject> _tap{this, "_tap", 3}, _dish{this, "_dish", 3};
+  PartList<GameObject> _tap{this, "_tap", 3}, _dishes{this, "_dish", 3};
   PartList<GameObject> _kanpai{this, "_kanpai", 3}, _result{this, "_result", 3};
-  PartList<TextElement> _resultNameText{this, "_resultNameText", 3};
-  Part<GameObject> _resultRiderCutin{this, "_resultRiderCutin"};
-  Part<MeshRenderer> _result05CityImage{this, "_result05CityImage"};
+  PartList<TextElement> _resultNameTexts{this, "_resultNameText", 3};
+  Part<GameObject> _resultRiderCutIn{this, "_resultRiderCutin"};
+  Part<MeshRenderer> _cityImage{this, "_result05CityImage"};
   Part<GameObject> _tapPrompt{this, "_tapPrompt"}, _tapRipple{this, "_tapRipple"};  // before and after the tap
   Part<Button> _skipAllButton{this, "_skipAllButton"};                              // skips all
   Part<Button> _skipCollision{this, "_skipCollision"};                              // the whole screen

@@ -57,7 +57,7 @@ Task GachaPresentation::LoadResource() {
 Task GachaPresentation::LoadStage() {
   auto stage = StageModelFactory::CreateModel({StageModelKind::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
-  if (stage->ModelObj()) stage->ModelObj()->SetParent(gameObject().Find("Gacha_all/Gacha_Second/Gacha_04_Riderwaza"));
+  if (stage->Model()) stage->Model()->SetParent(gameObject().Find("Gacha_all/Gacha_Second/Gacha_04_Riderwaza"));
 }
 
 Task GachaPresentation::LoadSounds() {
@@ -84,7 +84,7 @@ Task GachaPresentation::LoadEntry(Ref<PresentedRider> entry, bool isNew) {
 }
 
 Task GachaPresentation::LoadMotions(Ref<PresentedRider> entry) {
-  Ptr<GameObject> model = entry->CardModel.ModelObj();
+  Ptr<GameObject> model = entry->CardModel.Model();
   entry->Motions = model ? model->Get<RiderMotionPlayer>() : nullptr;
   if (!entry->Motions) {
     Log::Error("RiderMotionManager == null！！！");
@@ -102,7 +102,7 @@ Task GachaPresentation::LoadCardPictures(Ref<PresentedRider> entry) {
       ResourceCommon::GetRiderGachaPrefabPath(person, "result_pl_" + entry->Rider->ResourceId),
       LifeSpan::UNTIL_SCENE_CHANGES);
   if (cutin) {
-    entry->RiderImage = Templates::Create(*cutin, _resultRiderCutin.get());
+    entry->RiderImage = Templates::Create(*cutin, _resultRiderCutIn.get());
     entry->RiderImage->SetActive(false);
   } else {
     Log::Error("カットインイメージ読み込み失敗！！！");

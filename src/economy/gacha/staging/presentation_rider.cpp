@@ -48,12 +48,12 @@ void GachaPresentation::PlayCard() {
   PresentedRider& entry = CurrentEntry();
   entry.Showcase.model.SetActive(false);
   if (entry.SkillTimeline) entry.SkillTimeline->DestroyCreated();
-  if (Ptr<GameObject> model = entry.CardModel.ModelObj()) {
+  if (Ptr<GameObject> model = entry.CardModel.Model()) {
     model->SetParent(_riderPlace.get());
     model->transform.SetPosition({});
     model->SetActive(true);
   }
-  if (entry.Level == PresentationLevel::TYPE_HIGH) ShowPicture(*_result05CityImage, entry.CityImage);
+  if (entry.Level == PresentationLevel::TYPE_HIGH) ShowPicture(*_cityImage, entry.CityImage);
   if (!entry.IsMotionDue) return;
   _ignoresSounds = _isVoiceDue = false;
   if (entry.Level == PresentationLevel::TYPE_HIGH) _voiceDelay = StartTask(DelayVoice());

@@ -75,7 +75,7 @@ void GachaPresentation::FitFirstSet() {
   const TimelineClip &tap = ClipOf(set, "Tap", "Tap"), &tapSkip = ClipOf(set, "skip", "skip1");
   _tapStart = tap.start;
   set.Bind(tap, _tap[LevelIndex(_omenLevel)]);
-  set.Bind(ClipOf(set, "Dish", "Dish"), _dish[LevelIndex(_starsLevel)]);
+  set.Bind(ClipOf(set, "Dish", "Dish"), _dishes[LevelIndex(_starsLevel)]);
   ChooseEffects(set, StarEffects, _starsLevel);
   SetSkip(set, tapSkip, SkipType::TYPE_TAP, tapSkip.End() + OneFrame);
   SetSkip(set, ClipOf(set, "skip", "skip2"), SkipType::TYPE_STARS, _premiumStart);
@@ -133,7 +133,7 @@ void GachaPresentation::FitCard() {
   _cardStart = _secondSetStart + card.start;
   set.Bind(card, _result[level]);
   _riderPlace = _result[level]->Find("Rider");
-  _resultNameText[level]->text = entry.Rider->DisplayName;
+  _resultNameTexts[level]->text = entry.Rider->DisplayName;
   if (entry.RiderImage) entry.RiderImage->SetActive(true);
 
   GachaTimelineEvent& event = GachaTimelineEvent::Of(set, ClipOf(set, "05_RiderResult_Playable", EventClip));

@@ -204,22 +204,22 @@ void GachaRiderIntroduction::FilmSkill(const IntroducedRider& introduced) {
     _studio->transform.SetPosition(StudioPlace);
   }
   _skill->gameObject().SetParent(_studio.get());
-  introduced.showcase.model.ModelObj()->SetParent(_studio.get());
+  introduced.showcase.model.Model()->SetParent(_studio.get());
   introduced.showcase.model.SetActive(true);
 
   if (!_film)
     _film = RenderTextures::CreateRenderTexture("SkillMovie", 288, 512, /*depth=*/24,
                                                 RenderTextures::DefaultTextureOptions());
   _rawImage->texture = _film;
-  if (Ptr<GameObject> camera = _skill->cameraObj) camera->Get<Camera>()->targetTexture = _film;
+  if (Ptr<GameObject> camera = _skill->cameraObject) camera->Get<Camera>()->targetTexture = _film;
 }
 
 void GachaRiderIntroduction::FillCard(const IntroducedRider& introduced) {
   _nameText->text = introduced.rider->DisplayName;
   _saleText->text = introduced.rider->GachaMessage;
   _voiceActorNameText->text = VoiceActorOf(*introduced.rider);
-  _riderAttrIcon->sprite = introduced.attributeIcon;
-  _riderAttrText->text = NameAt({"無", "火", "水", "雷", "氷", "龍"}, introduced.person->Attribute);
+  _riderAttributeIcon->sprite = introduced.attributeIcon;
+  _riderAttributeText->text = NameAt({"無", "火", "水", "雷", "氷", "龍"}, introduced.person->Attribute);
   _riderRoleIcon->sprite = introduced.roleIcon;
   _riderRoleText->text = NameAt({"攻撃", "防御", "回復", "支援"}, introduced.person->RoleType);
 }
@@ -232,7 +232,7 @@ void GachaRiderIntroduction::DestroySkill() {
 
 void GachaRiderIntroduction::HideRiderModel() const {
   if (!_skill) return;
-  if (_skill->riderObj) _skill->riderObj->SetActive(false);
+  if (_skill->riderModel) _skill->riderModel->SetActive(false);
   _skill->Stop();
 }
 

@@ -62,8 +62,8 @@ class GachaRiderIntroduction : public Component {
   Part<GameObject> _safeAreaPanel{this, "_safeAreaPanel"}, _illustrationParent{this, "_blockImgChara"};
   Part<RawImage> _rawImage{this, "_rawImage"};
   Part<Image> _banner{this, "_banner"};
-  Part<Image> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRollIcon"};
-  Part<TextElement> _riderAttrText{this, "_riderAttrText"}, _riderRoleText{this, "_riderRollText"};
+  Part<Image> _riderAttributeIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRollIcon"};
+  Part<TextElement> _riderAttributeText{this, "_riderAttrText"}, _riderRoleText{this, "_riderRollText"};
   Part<TextElement> _nameText{this, "_nameText"}, _saleText{this, "_saleText"};
   Part<TextElement> _voiceActorNameText{this, "_voiceActorNameText"};
 

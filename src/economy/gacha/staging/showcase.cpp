@@ -43,7 +43,7 @@ void HiddenRider::Create(const Ref<MasterRiderRecord>& rider) {
 }
 
 void HiddenRider::SetActive(bool isShown) const {
-  if (Ptr<GameObject> model = ModelObj()) model->SetActive(isShown);
+  if (Ptr<GameObject> model = Model()) model->SetActive(isShown);
 }
 
 void HiddenRider::Destroy() {
@@ -66,9 +66,9 @@ void RiderShowcase::Load(const Ref<MasterRiderRecord>& rider) {
 }
 
 Ptr<StagedAction> RiderShowcase::CreateTimeline(bool isMute) const {
-  if (!_skill->timeline || !model.ModelObj()) return nullptr;
+  if (!_skill->timeline || !model.Model()) return nullptr;
   return StagedActions::CreateAction(_skill->timeline,
-                                     {.rider = model.ModelObj(), .attribute = _skill->attribute, .isMute = isMute});
+                                     {.rider = model.Model(), .attribute = _skill->attribute, .isMute = isMute});
 }
 
 Task PreloadPortrait(Ref<MasterRiderRecord> rider) {
@@ -78,7 +78,7 @@ Task PreloadPortrait(Ref<MasterRiderRecord> rider) {
 }
 
 bool IsSkillNearItsEnd(const StagedAction& skill, double seconds) {
-  return skill.TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController->EndsWithin(seconds);
+  return skill.TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phase->EndsWithin(seconds);
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ class HiddenRider {
 
   void Create(const Ref<MasterRiderRecord>& rider);
   bool IsCompleted() const { return !_handle || _handle->IsCompleted(); }  // with a model, or with none
-  Ptr<GameObject> ModelObj() const { return _handle ? _handle->ModelObj() : nullptr; }
+  Ptr<GameObject> Model() const { return _handle ? _handle->Model() : nullptr; }
   void SetActive(bool isShown) const;
   void Destroy();
 

@@ -22,7 +22,7 @@ Task GachaBannerPage::Set(String gachaId) {
   ArrangeFigures(paths.Count() - 1);
   if (_isMain) {
     _featuredText->text = String::Join("　", names.ToArray());
-    _blockLock->SetActive(GachaCommon::IsLocked(gachaId));
+    _lockBlock->SetActive(GachaCommon::IsLocked(gachaId));
     _lockText->text = GachaCommon::GetGachaLockMessage(gachaId);
   }
 

@@ -21,7 +21,7 @@ class GachaBannerPage : public Component {
   Part<TextElement> _nameText{this, "_nameText"};
   Part<GameObject> _fade{this, "Fade"};
   OptionalPart<TextElement> _featuredText{this, "_featuredText"};
-  OptionalPart<GameObject> _blockLock{this, "BlockLock"};
+  OptionalPart<GameObject> _lockBlock{this, "BlockLock"};
   OptionalPart<TextElement> _lockText{this, "TxtLock"};
 };
 

@@ -50,12 +50,12 @@ Task GachaScreen::FillCarousels() {
   _hasBanners = false;
   StopIntroduction();
   _banners = ListedBanners();
-  _blockBanners->SetActive(!_banners.empty());
+  _bannerBlock->SetActive(!_banners.empty());
   _noGachaNotice->SetActive(_banners.empty());
   if (_banners.empty()) co_return;
-  RiderIntroduction->gameObject().SetParent(&gameObject());  // out of the node that it played in
-  StartedTask strip = StartTask(FillCarousel(_bannerScrollView, _imgBannerPrefab.file));
-  co_await FillCarousel(_mainBannerScrollView, _imgTitleBannerPrefab.file);
+  riderIntroduction->gameObject().SetParent(&gameObject());  // out of the node that it played in
+  StartedTask strip = StartTask(FillCarousel(_bannerScrollView, _bannerTemplate.file));
+  co_await FillCarousel(_mainBannerScrollView, _mainBannerTemplate.file);
   co_await strip;
   _turnedCarousel = nullptr;
   _hasBanners = true;
@@ -104,7 +104,7 @@ void GachaScreen::OnCarouselTurned(HorizontalScrollView& carousel) {
 void GachaScreen::UpdateCarousels() {
   HorizontalScrollView &strip = *_bannerScrollView, &main = *_mainBannerScrollView;
   if (!IsResting(strip) || !IsResting(main)) {
-    if (!_turnedCarousel) RiderIntroduction->BreakOffLoad();
+    if (!_turnedCarousel) riderIntroduction->BreakOffLoad();
     return FollowCarousel(IsResting(strip) ? main : strip);
   }
   if (!_areButtonsOff) return;
@@ -117,7 +117,7 @@ void GachaScreen::UpdateCarousels() {
   if (node != _shownNode)
     ChangeBanner();
   else
-    RiderIntroduction->Resume(/*reloadDelay=*/0);
+    riderIntroduction->Resume(/*reloadDelay=*/0);
   RestCarousels();
 }
 

@@ -38,7 +38,7 @@ Task GachaScreen::Open() {
   LoadingHold loading;
   auto stage = StageModelFactory::CreateModel({StageModelKind::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
-  VeldenManager::state->home->stageObject = stage->ModelObj();
+  VeldenManager::state->home->stageObject = stage->Model();
 
   co_await FillCarousels();
   EachSecond(*this, [this] {
@@ -100,10 +100,10 @@ void GachaScreen::ShowDrawButtons() {
 
 void GachaScreen::ShowStepAndHoldings() {
   bool isStepUp = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP;
-  _blockStepItem->SetActive(isStepUp);
+  _stepItemBlock->SetActive(isStepUp);
   _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
   _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
-  ShowHoldings(_heldAmount, HoldingsFor(_options));
+  ShowHoldings(_heldAmounts, HoldingsFor(_options));
 }
 
 void GachaScreen::OnGachaButtonClicked(int index) {
@@ -118,7 +118,7 @@ void GachaScreen::OnGachaButtonClicked(int index) {
 
 void GachaScreen::SetButtonsEnabled(bool isOn) {
   _areButtonsOff = !isOn;
-  for (auto* info : {&_featuredRidersButton, &_ratesButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
+  for (auto* info : {&_featuredRidersButton, &_ratesButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToButton})
     (*info)->interactable = isOn;
   bool canDraw = isOn && !_gachaCommon->IsCurrentLocked();
   for (int i = 0; i < _options.Count(); ++i)
@@ -128,9 +128,9 @@ void GachaScreen::SetButtonsEnabled(bool isOn) {
 // The last day's time stands over the buttons too.
 void GachaScreen::SetTimeLeftShown(bool isShown) const {
   String timeLeft = Utility::RemainingTimeText(_gachaCommon->GetCurrentEndDate());
-  _timeLimitText->text = _timeLimitTextUnder->text = "終了まで" + timeLeft;
-  _timeLimitObj->SetActive(isShown && !timeLeft.IsNullOrEmpty());
-  _timeLimitUnderObj->SetActive(isShown && (timeLeft.Contains("分") || timeLeft.Contains("時間")));
+  _timeLimitText->text = _lastHoursText->text = "終了まで" + timeLeft;
+  _timeLimitBlock->SetActive(isShown && !timeLeft.IsNullOrEmpty());
+  _lastHoursBlock->SetActive(isShown && (timeLeft.Contains("分") || timeLeft.Contains("時間")));
 }
 
 }  // namespace velden

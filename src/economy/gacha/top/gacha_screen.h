@@ -15,8 +15,8 @@ class GachaScreen : public Component {
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
   static constexpr float BannerTapInterval = 0.5f;  // seconds
 
-  Part<GachaRiderIntroduction> RiderIntroduction{this, "GachaTopTimelineController"};
-  void StopIntroduction() const { RiderIntroduction->StopTimeLine(); }
+  Part<GachaRiderIntroduction> riderIntroduction{this, "GachaTopTimelineController"};
+  void StopIntroduction() const { riderIntroduction->StopTimeLine(); }
 
   void Created() override;
   void Update() override;
@@ -66,21 +66,21 @@ class GachaScreen : public Component {
 
   Part<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
   Part<HorizontalScrollView> _mainBannerScrollView{this, "_mainBannerScrollView"};
-  Template<GameObject> _imgBannerPrefab{this, "_imgBannerPrefab", "UI/Gacha/Prefab/TopBanner"};
-  Template<GameObject> _imgTitleBannerPrefab{this, "_imgTitleBannerPrefab", "UI/Gacha/Prefab/MainBanner"};
+  Template<GameObject> _bannerTemplate{this, "_imgBannerPrefab", "UI/Gacha/Prefab/TopBanner"};
+  Template<GameObject> _mainBannerTemplate{this, "_imgTitleBannerPrefab", "UI/Gacha/Prefab/MainBanner"};
   Part<Button> _leftButton{this, "LeftButton"}, _rightButton{this, "RightButton"};
-  Part<GameObject> _blockBanners{this, "_blockBanners"}, _noGachaNotice{this, "_noGachaNotice"};
+  Part<GameObject> _bannerBlock{this, "_blockBanners"}, _noGachaNotice{this, "_noGachaNotice"};
 
   PartList<GachaDrawButton> _drawButtons{this, "_drawButton", 3};
   Part<RowLayout> _drawButtonRow{this, "_gachaButtonHorizontalLayoutGroup"};
-  PartList<HeldAmount> _heldAmount{this, "_heldAmount", 3};
-  Part<GameObject> _blockStepItem{this, "_blockStepItem"};
+  PartList<HeldAmount> _heldAmounts{this, "_heldAmount", 3};
+  Part<GameObject> _stepItemBlock{this, "_blockStepItem"};
   Part<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
-  Part<GameObject> _timeLimitObj{this, "_timeLimitObj"}, _timeLimitUnderObj{this, "_timeLimitUnderObj"};
-  Part<TextElement> _timeLimitText{this, "_timeLimitText"}, _timeLimitTextUnder{this, "_timeLimitTextUnder"};
+  Part<GameObject> _timeLimitBlock{this, "_timeLimitObj"}, _lastHoursBlock{this, "_timeLimitUnderObj"};
+  Part<TextElement> _timeLimitText{this, "_timeLimitText"}, _lastHoursText{this, "_timeLimitTextUnder"};
   Part<Button> _featuredRidersButton{this, "_charaInfoButton"}, _ratesButton{this, "_emissionRateInfoButton"};
   Part<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
-  Part<Button> _howToBtn{this, "_howToBtn"};
+  Part<Button> _howToButton{this, "_howToBtn"};
   Part<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
 
   Ptr<GachaCommon> _gachaCommon;

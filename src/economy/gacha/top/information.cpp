@@ -37,23 +37,23 @@ void GachaScreen::SetupInfoButtons() {
   bind(_ratesButton, &GachaScreen::OpenRates);
   bind(_gachaDetailButton, &GachaScreen::OpenDetails);
   bind(_bonusItemInfoButton, &GachaScreen::ShowFeatured<FeaturedBonusItemsModal>);
-  bind(_howToBtn, &GachaScreen::OpenHowTo);
+  bind(_howToButton, &GachaScreen::OpenHowTo);
 }
 
 void GachaScreen::ShowInfoButtons() const {
   auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerId);
   _gachaDetailButton->gameObject().SetActive(MasterGachaDetail::Instance().ContainsKey(gacha->Id));
   _bonusItemInfoButton->gameObject().SetActive(GachaCommon::HasBonusItem(gacha->Id));
-  _howToBtn->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
+  _howToButton->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
 }
 
 Task GachaScreen::OpenDetails() {
-  RiderIntroduction->BreakOffLoad();
+  riderIntroduction->BreakOffLoad();
   SubScreen<GachaDetailModal> modal(GachaDetailModal::PREFAB);
   modal->Open(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentBannerId));
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
-  RiderIntroduction->Resume();
+  riderIntroduction->Resume();
 }
 
 Task GachaScreen::OpenRates() {

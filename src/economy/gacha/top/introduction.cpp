@@ -8,29 +8,29 @@ namespace velden {
 void GachaScreen::OnBannerTapped() {
   if (_bannerTapTimer < BannerTapInterval || _gachaCommon->IsCurrentLocked()) return;
   _bannerTapTimer = 0;
-  if (!_areButtonsOff) RiderIntroduction->SkipToNext();
+  if (!_areButtonsOff) riderIntroduction->SkipToNext();
 }
 
 void GachaScreen::IntroduceRiders() {
   Ptr<GameObject> node = _mainBannerScrollView->GetCurrentNodeObject();
-  RiderIntroduction->gameObject().SetParent(node.get());
-  RiderIntroduction->transform().anchoredPosition.x = 0;
+  riderIntroduction->gameObject().SetParent(node.get());
+  riderIntroduction->transform().anchoredPosition.x = 0;
   ShowTimelineUnlessLocked();
-  RiderIntroduction->Introduce(node->Get<GachaBannerPage>()->sprite());
+  riderIntroduction->Introduce(node->Get<GachaBannerPage>()->sprite());
 }
 
 void GachaScreen::ShowTimelineUnlessLocked() const {
-  RiderIntroduction->gameObject().SetActive(!_gachaCommon->IsCurrentLocked());
+  riderIntroduction->gameObject().SetActive(!_gachaCommon->IsCurrentLocked());
 }
 
 void GachaScreen::HideTimeline() const {
   StopIntroduction();
-  RiderIntroduction->gameObject().SetActive(false);
+  riderIntroduction->gameObject().SetActive(false);
 }
 
 void GachaScreen::ResumeTimeline() const {
   ShowTimelineUnlessLocked();
-  RiderIntroduction->Resume();
+  riderIntroduction->Resume();
 }
 
 }  // namespace velden

@@ -18,7 +18,7 @@ String ShopExchangeThumbnail::HeldText(EnumItemType type, std::uint32_t count, H
     if (count >= 10'000'000) return Format("所持{0}千万", count / 10'000'000);
     if (count >= 10'000) return Format("所持{0}万", count / 10'000);
   } else if (type == EnumItemType::ZUVE_POINT) {
-    return "所持" + ZuvePointCommon::ShortAmountText(count);
+    return "所持" + ZuvePointCommon::CappedAmountText(count);
   }
   return Format("所持{0}", count);
 }
@@ -28,7 +28,7 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle sty
   _shopItem = shopItem;
   _heldTextStyle = style;
   while (std::ssize(_costs) < std::min(shopItem->PriceRows.Count(), MostCosts)) {
-    GameObject* cost = _itemThumbnailPrefab.Create(_contentObj.get());
+    GameObject* cost = _itemThumbnailTemplate.Create(_content.get());
     _costs.push_back({cost, cost->Find("Thumbnail")->Get<ItemThumbnail>(), cost->Find("Held")->Get<TextElement>()});
   }
   ShowAmount(1);
@@ -37,10 +37,10 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle sty
 // Of several goods the last one is shown.
 void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
   int goods = _shopItem->Contents.Count();
-  _allThumbnail->gameObject().SetActive(goods > 0);
+  _thumbnail->gameObject().SetActive(goods > 0);
   if (goods > 0) {
     const ShopContent& row = *_shopItem->Contents[goods - 1];
-    _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isUnowned = true, .isFullyGrown = true});
+    _thumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isUnowned = true, .isFullyGrown = true});
     if (_itemNumText)
       _itemNumText->text = ToText(ShopCommon::HeldCount(row.ItemType, row.ItemId, /*countsAllOrbs=*/false));
   }
@@ -61,7 +61,7 @@ void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
 }
 
 void ShopExchangeThumbnail::ResetLoading() const {
-  _allThumbnail->ResetLoading();
+  _thumbnail->ResetLoading();
   for (const Cost& cost : _costs) cost.thumbnail->ResetLoading();
 }
 

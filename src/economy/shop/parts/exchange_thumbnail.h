@@ -1,5 +1,5 @@
 // What an exchange gives and what it takes, with how much of that the player holds. It lies beside the cell or the
-// modal whose template has `_allThumbnail` for the goods and `_contentObj` for the costs.
+// modal whose template has `_thumbnail` for the goods and `_content` for the costs.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "roster/thumbnails/any_thumbnail.h"
@@ -29,10 +29,10 @@ class ShopExchangeThumbnail : public Component {
     Ptr<TextElement> heldText;
   };
 
-  Part<AnyThumbnail> _allThumbnail{this, "_allThumbnail"};
+  Part<AnyThumbnail> _thumbnail{this, "_allThumbnail"};
   OptionalPart<TextElement> _itemNumText{this, "_itemNumText"};  // how many of the goods the player holds
-  Part<GameObject> _contentObj{this, "_contentObj"};
-  Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Parts/Prefab/ExchangeCost"};
+  Part<GameObject> _content{this, "_contentObj"};
+  Template<GameObject> _itemThumbnailTemplate{this, "_itemThumbnailPrefab", "UI/Parts/Prefab/ExchangeCost"};
   Ref<ShopItem> _shopItem;
   HeldTextStyle _heldTextStyle{};
   std::vector<Cost> _costs;  // kept for the next fill

@@ -19,13 +19,13 @@ VELDEN_COMPONENT(LevelUpRewardRow)
 void OrbChargeLabel::Set(bool isPaid, const String& text) const {
   _paidMark->SetActive(isPaid);
   _freeMark->SetActive(!isPaid);
-  _txt->text = text;
+  _text->text = text;
 }
 
 void ItemLine::Set(const ItemBoxSection& itemBox) {
   ShowThumbnails(itemBox.list.Count());
   for (int i = 0; auto& item : itemBox.list) Fill(i++, item.ItemType, item.ItemId, item.Amount, true);
-  _titleText->text = itemBox.title;
+  _titleText->text = itemBox.categoryId;
 }
 
 void ItemLine::Set(const List<Ref<ItemSetRecord>>& presents) {
@@ -42,7 +42,7 @@ void ItemLine::Set(const List<Ref<ShopContent>>& itemList, std::uint32_t amount,
 }
 
 void ItemLine::ShowThumbnails(int count) {
-  while (_thumbnails.Count() < count) _thumbnails.Add(_childPrefab.Create(_contentObj.get()));
+  while (_thumbnails.Count() < count) _thumbnails.Add(_thumbnailTemplate.Create(_content.get()));
   for (int i = 0; i < _thumbnails.Count(); ++i) _thumbnails[i]->gameObject().SetActive(i < count);
 }
 
@@ -55,21 +55,21 @@ void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std:
 
 void ItemRarityLine::Set(const ShopContent& itemData) const {
   _anyThumbnail->SetFitted(itemData.ItemType, itemData.ItemId, 0);
-  _textName->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
+  _nameText->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
   if (auto tavrin = MasterTavrin::Instance().Find(itemData.ItemId))
-    _textNum->text = Format("{0:D2}", tavrin->MasterTavrinRarityId);
+    _amountText->text = Format("{0:D2}", tavrin->MasterTavrinRarityId);
   if (itemData.ItemType == EnumItemType::TAVRIN_COMMON_GEM)
-    _textNum->text = Format("{0:D2}", RarityOfItem(itemData.ItemType, itemData.ItemId).id);
+    _amountText->text = Format("{0:D2}", RarityOfItem(itemData.ItemType, itemData.ItemId).id);
 }
 
 void LevelUpRewardRow::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
   _itemName->text = Format("プレイヤーLv.{0}で入手", level);
   _receivableMark->SetActive(marks.isBought && marks.isReceivable);
-  _receivedObj->SetActive(marks.isBought && marks.isReceived);
+  _receivedMark->SetActive(marks.isBought && marks.isReceived);
   for (auto& thumbnail : std::exchange(_thumbnails, {})) thumbnail->gameObject().Destroy();
   for (auto& item : itemArray) {
     auto type = static_cast<EnumItemType>(item->ItemType);
-    auto& thumbnail = *_thumbnails.emplace_back(_childPrefab.Create(_contentObj.get()));
+    auto& thumbnail = *_thumbnails.emplace_back(_thumbnailTemplate.Create(_content.get()));
     thumbnail.SetFitted(type, item->ItemId, item->Amount);
     ShopCommon::LabelOrb(thumbnail.gameObject(), type, item->ItemId);
   }

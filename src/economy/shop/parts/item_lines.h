@@ -16,7 +16,7 @@ class OrbChargeLabel : public Component {
 
  private:
   Part<GameObject> _paidMark{this, "_chargeObject"}, _freeMark{this, "_noChargeObject"};
-  Part<TextElement> _txt{this, "_txt"};
+  Part<TextElement> _text{this, "_txt"};
 };
 
 // Thumbnails are kept for the next fill.
@@ -33,8 +33,8 @@ class ItemLine : public Component {
   void Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, bool isFullyGrown) const;
 
   OptionalPart<TextElement> _titleText{this, "_titleText"};
-  Part<GameObject> _contentObj{this, "_contentObj"};
-  Template<AnyThumbnail> _childPrefab{this, "_childPrefab"};
+  Part<GameObject> _content{this, "_contentObj"};
+  Template<AnyThumbnail> _thumbnailTemplate{this, "_childPrefab"};
   List<Ptr<AnyThumbnail>> _thumbnails = List<Ptr<AnyThumbnail>>::Empty();
   bool _labelsOrbs = false;
 };
@@ -47,7 +47,7 @@ class ItemRarityLine : public Component {
 
  private:
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
-  Part<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
+  Part<TextElement> _nameText{this, "_textName"}, _amountText{this, "_textNum"};
 };
 
 // One player level of a level-up pack.
@@ -61,9 +61,9 @@ class LevelUpRewardRow : public Component {
 
  private:
   Part<TextElement> _itemName{this, "_itemName"};
-  Part<GameObject> _receivableMark{this, "_getGuideObj"}, _receivedObj{this, "_receivedObj"};
-  Part<GameObject> _contentObj{this, "_contentObj"};
-  Template<AnyThumbnail> _childPrefab{this, "_childPrefab"};
+  Part<GameObject> _receivableMark{this, "_getGuideObj"}, _receivedMark{this, "_receivedObj"};
+  Part<GameObject> _content{this, "_contentObj"};
+  Template<AnyThumbnail> _thumbnailTemplate{this, "_childPrefab"};
   std::vector<Ptr<AnyThumbnail>> _thumbnails;
 };
 

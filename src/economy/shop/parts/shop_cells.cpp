@@ -64,7 +64,7 @@ void ShopCell::SetRemainingTime(bool showsTimeLeft) const {
   std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
   bool resetsFirst = reset && (!end || reset < end);
   String timeLeft = showsTimeLeft ? Utility::RemainingTimeText(resetsFirst ? reset : end) : "";
-  _remainingTimeObject->SetActive(!timeLeft.IsNullOrEmpty());
+  _remainingTimeBlock->SetActive(!timeLeft.IsNullOrEmpty());
   _remainingTimeText->text = resetsFirst ? "更新まで" : "終了まで";
   _remainingTimeNumText->text = timeLeft;
 }
@@ -73,7 +73,7 @@ void ShopCell::SetRemainingTime(bool showsTimeLeft) const {
 void ShopCell::SetSaleState() const {
   const ShopItem& item = *_shopItem;
   bool isSoldOut = item.IsSoldOut(), isOnSale = !item.IsLocked && !isSoldOut;
-  _recommendedBlockObject->SetActive(isOnSale && item.IsPickup);
+  _recommendedBlock->SetActive(isOnSale && item.IsPickup);
   SetCampaignText(isOnSale ? ZuveCampaignText(item.Category()) : "");
   _confirmButton->interactable =
       isOnSale && item.HasPrice() && (item.Price().IsOrbs() || ShopCommon::CanPayFor(item, 1));
@@ -102,12 +102,12 @@ void ShopCell::SetStockText(const String& text, bool isSoldOut) const {
 
 void ShopItemCell::Created() {
   ShopCell::Created();
-  OnClick(_lvupConfirmButton, [this] { OnItemBuyButtonClick(); });
+  OnClick(_levelUpConfirmButton, [this] { OnItemBuyButtonClick(); });
 }
 
 void ShopItemCell::ResetLoading(bool showsLabel) {
-  _categoryLabelObject->SetActive(showsLabel);
-  _itemThumbnailController->ResetLoading();
+  _categoryLabel->SetActive(showsLabel);
+  _itemThumbnail->ResetLoading();
 }
 
 void ShopItemCell::ShowGoods() {
@@ -115,9 +115,9 @@ void ShopItemCell::ShowGoods() {
   bool hasPicture = !item.ThumbnailId.IsNullOrEmpty();
   bool isSingle = item.Contents.Count() == 1 && item.Category() != EnumShopCategory::ORB &&
                   !(IsPackCategory(item.Category()) && hasPicture);
-  _itemThumbnailController->gameObject().SetActive(isSingle);
+  _itemThumbnail->gameObject().SetActive(isSingle);
   _descriptionText->gameObject().SetActive(isSingle);
-  _itemListBlockObject->gameObject().SetActive(!isSingle);
+  _itemListBlock->gameObject().SetActive(!isSingle);
   _packIcon->gameObject().SetActive(false);
   if (isSingle) {
     _packPicture.Cancel();
@@ -130,8 +130,7 @@ void ShopItemCell::ShowGoods() {
 
 void ShopItemCell::SetSingleItemDisplay() const {
   const ShopContent& goods = *_shopItem->Contents[0];
-  _itemThumbnailController->SetFitted(goods.ItemType, goods.ItemId, goods.Amount,
-                                      {.isUnowned = true, .isFullyGrown = true});
+  _itemThumbnail->SetFitted(goods.ItemType, goods.ItemId, goods.Amount, {.isUnowned = true, .isFullyGrown = true});
   _descriptionText->text = IsPackCategory(_shopItem->Category())
                                ? _shopItem->Description
                                : ResourceCommon::GetItemDescription(goods.ItemType, goods.ItemId);
@@ -142,15 +141,15 @@ void ShopItemCell::SetMultiItemDisplay() const {
   constexpr float ItemWidth = 140;
   float itemsThatFit = _shopItem->HasDetailDescription ? 2 : 3;
   float needed = std::max(itemsThatFit, static_cast<float>(_shopItem->Contents.Count()));
-  Transform& row = _itemListBlockObject->gameObject().Find("_contentObj")->transform;
+  Transform& row = _itemListBlock->gameObject().Find("_contentObj")->transform;
   row.sizeDelta.x = needed * ItemWidth;
   row.scale = {itemsThatFit / needed, itemsThatFit / needed, 1};
-  _itemListBlockObject->LabelOrbs(true);
-  _itemListBlockObject->Set(_shopItem->Contents, 1, {}, /*isFullyGrown=*/false);
+  _itemListBlock->LabelOrbs(true);
+  _itemListBlock->Set(_shopItem->Contents, 1, {}, /*isFullyGrown=*/false);
 }
 
 void ShopItemCell::ShowDetails() {
-  _categoryLabelObject->SetActive(_shopItem->BeginsLabel);
+  _categoryLabel->SetActive(_shopItem->BeginsLabel);
   _categoryLabelText->text = _shopItem->LabelDisplayName;
   SetPrice();
   SetPackState();
@@ -188,9 +187,9 @@ void ShopItemCell::SetPackState() const {
   bool isLoginBonus = item.HasExpansion() && item.HasLoginBonus();
   bool isBought = item.HasExpansion() && !isLoginBonus && item.IsBought;
   _confirmButton->gameObject().SetActive(!isBought);
-  _lvupConfirmButton->gameObject().SetActive(isBought);
+  _levelUpConfirmButton->gameObject().SetActive(isBought);
   _receivableMark->SetActive(isBought && item.HasWaitingReward);
-  if (isBought) _recommendedBlockObject->SetActive(false);
+  if (isBought) _recommendedBlock->SetActive(false);
 
   bool isGift = item.Category() == EnumShopCategory::ORB_LUXURY && item.Price().IsFree();
   if (isBought || isGift || (item.HasExpansion() && IsPackCategory(item.Category()))) SetStockText("");
@@ -212,7 +211,7 @@ void ShopExchangeCell::ShowGoods() {
 
 // What is locked tells in its description which quest opens it.
 void ShopExchangeCell::ShowDetails() {
-  _blockFadeObject->SetActive(_shopItem->IsLocked);
+  _fadeBlock->SetActive(_shopItem->IsLocked);
   bool isTold = IsId(_shopItem->Description);
   _lockText->text = isTold ? _shopItem->Description : "クエストクリアで解放";
 }

@@ -28,7 +28,7 @@ class ShopCell : public Component {
   void SetStockText(const String& text, bool isSoldOut = false) const;
 
   Ref<ShopItem> _shopItem;
-  Part<GameObject> _recommendedBlockObject{this, "_recommendedBlockObject"};
+  Part<GameObject> _recommendedBlock{this, "_recommendedBlockObject"};
   OptionalPart<Button> _detailInformationButton{this, "_detailInformationButton"};
   Part<Button> _confirmButton{this, "_confirmButton"};
 
@@ -39,7 +39,7 @@ class ShopCell : public Component {
   Part<TextElement> _itemNameText{this, "_itemNameText"};
   Part<TextElement> _remainingNumBlockText{this, "_remainingNumBlockText"};
   OptionalPart<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
-  Part<GameObject> _remainingTimeObject{this, "_remainingTimeObject"};
+  Part<GameObject> _remainingTimeBlock{this, "_remainingTimeObject"};
   Part<TextElement> _remainingTimeText{this, "_remainingTimeText"};
   Part<TextElement> _remainingTimeNumText{this, "_remainingTimeNumText"};
   std::uint32_t _index = 0;
@@ -61,14 +61,14 @@ class ShopItemCell : public ShopCell {
   void SetPackState() const;
 
   Part<AtlasImage> _packIcon{this, "_setItemIcon"}, _priceIcon{this, "_consumeItemIcon"};
-  Part<AnyThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
-  Part<ItemLine> _itemListBlockObject{this, "_itemListBlockObject"};
+  Part<AnyThumbnail> _itemThumbnail{this, "_itemThumbnailController"};
+  Part<ItemLine> _itemListBlock{this, "_itemListBlockObject"};
   Part<TextElement> _descriptionText{this, "_descriptionText"};
   Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
   Part<GameObject> _paidOrbsText{this, "_chargeText"}, _freeText{this, "_freeText"};
   Part<GameObject> _receivableMark{this, "_getGuideObject"};  // a level's reward waits
-  Part<Button> _lvupConfirmButton{this, "_lvupConfirmButton"};
-  Part<GameObject> _categoryLabelObject{this, "_categoryLabelObject"};
+  Part<Button> _levelUpConfirmButton{this, "_lvupConfirmButton"};
+  Part<GameObject> _categoryLabel{this, "_categoryLabelObject"};
   Part<TextElement> _categoryLabelText{this, "_categoryLabelText"};
   LatestSprite _packPicture, _costPicture;
 };
@@ -82,7 +82,7 @@ class ShopExchangeCell : public ShopCell {
   void ShowGoods() override;
   void ShowDetails() override;
 
-  Part<GameObject> _blockFadeObject{this, "_blockFadeObject"};  // over an entry that is locked
+  Part<GameObject> _fadeBlock{this, "_blockFadeObject"};  // over an entry that is locked
   Part<TextElement> _lockText{this, "_lockText"};
 };
 

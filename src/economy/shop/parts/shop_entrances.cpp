@@ -28,7 +28,7 @@ void ExchangeShopBanner::Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& s
   EachSecond(*this, [this, end = ends ? shopInfo->EndDate : 0] {
     String timeLeft = Utility::RemainingTimeText(end);
     _remainingTimeBlock->SetActive(!timeLeft.IsNullOrEmpty());
-    _blockRemainingTimeText->text = "終了まで" + timeLeft;
+    _remainingTimeText->text = "終了まで" + timeLeft;
   });
   if (sprite) Get<AtlasImage>()->SetSprite(sprite);
   _dummyText->text = shopInfo->ShopId;
@@ -52,7 +52,7 @@ void ShopMenuButton::Set(const String& displayName, Marks marks) {
 }
 
 void ShopMenuButton::SetMarks(Marks marks) const {
-  _lockObject->SetActive(marks.isLocked);
+  _lock->SetActive(marks.isLocked);
   _newsBadge->Set(marks.isNew, marks.count);
 }
 

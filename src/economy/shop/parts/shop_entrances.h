@@ -22,7 +22,7 @@ class ExchangeShopBanner : public Component {
  private:
   Part<Button> _button{this, "_Button"};
   Part<GameObject> _newBadge{this, "_newBadge"}, _remainingTimeBlock{this, "blockRemainingTimeObject"};
-  Part<TextElement> _blockRemainingTimeText{this, "_blockRemainingTimeText"}, _dummyText{this, "_dummyText"};
+  Part<TextElement> _remainingTimeText{this, "_blockRemainingTimeText"}, _dummyText{this, "_dummyText"};
   Ref<ShopInfo> _shopInfo;
 };
 
@@ -41,7 +41,7 @@ class ShopMenuButton : public Component {
  private:
   Part<Button> _shopItemButton{this, "_shopItemButton"};
   Part<TextElement> _displayNameText{this, "_displayNameText"};
-  Part<GameObject> _lockObject{this, "_lockObject"};
+  Part<GameObject> _lock{this, "_lockObject"};
   Part<CountBadge> _newsBadge{this, "_infoIconController"};
 };
 

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(ShopCurrencyAmount, "ShopMaterial")
 VELDEN_COMPONENT(SpecialPassBar, "ZuvePointBar")
 
 void ShopCurrencyAmount::Initialize() {
-  OnClick(_buttonDetail, [this] {
+  OnClick(_detailButton, [this] {
     if (OnDetailButtonClick) OnDetailButtonClick();
   });
   Hide();
@@ -20,10 +20,10 @@ void ShopCurrencyAmount::Initialize() {
 void ShopCurrencyAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
                              const String& information) const {
   if (!information.IsNullOrEmpty()) {
-    _txtInformation->text = information;
-    _txtInformation->gameObject().SetActive(true);
+    _informationText->text = information;
+    _informationText->gameObject().SetActive(true);
   }
-  _partsController->Set(itemType, itemId, itemAmount, true);
+  _heldAmount->Set(itemType, itemId, itemAmount, true);
 }
 
 void ShopCurrencyAmount::ShowHeld(EnumItemType itemType, const String& itemId) const {
@@ -33,14 +33,14 @@ void ShopCurrencyAmount::ShowHeld(EnumItemType itemType, const String& itemId) c
 }
 
 void SpecialPassBar::ShowDiscount(const String& percent) const {
-  _blockZuvePointDiscountRate->SetActive(true);
-  _blockSpecialPassPromotion->SetActive(false);
+  _zuvePointDiscountRateBlock->SetActive(true);
+  _specialPassPromotionBlock->SetActive(false);
   _discountRateText->text = percent + "%";
 }
 
 void SpecialPassBar::OfferSpecialPass() {
-  _blockZuvePointDiscountRate->SetActive(false);
-  _blockSpecialPassPromotion->SetActive(true);
+  _zuvePointDiscountRateBlock->SetActive(false);
+  _specialPassPromotionBlock->SetActive(true);
   _promotionButton->onClick.Clear();
   OnClick(_promotionButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);

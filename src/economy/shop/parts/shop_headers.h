@@ -17,9 +17,9 @@ class ShopCurrencyAmount : public ScreenController {
   void Initialize() override;
 
  private:
-  Part<HeldAmount> _partsController{this, "_partsController"};
-  Part<TextElement> _txtInformation{this, "_txtInformation"};
-  Part<Button> _buttonDetail{this, "_buttonDetail"};
+  Part<HeldAmount> _heldAmount{this, "_partsController"};
+  Part<TextElement> _informationText{this, "_txtInformation"};
+  Part<Button> _detailButton{this, "_buttonDetail"};
 };
 
 // A special pass's discount, or the way to buy such a pass.
@@ -29,9 +29,9 @@ class SpecialPassBar : public Component {
   void OfferSpecialPass();
 
  private:
-  Part<GameObject> _blockZuvePointDiscountRate{this, "_blockZuvePointDiscountRate"};
+  Part<GameObject> _zuvePointDiscountRateBlock{this, "_blockZuvePointDiscountRate"};
   Part<TextElement> _discountRateText{this, "_discountRateText"};
-  Part<GameObject> _blockSpecialPassPromotion{this, "_blockSpecialPassPromotion"};
+  Part<GameObject> _specialPassPromotionBlock{this, "_blockSpecialPassPromotion"};
   Part<Button> _promotionButton{this, "_promotionButton"};
 };
 

@@ -44,8 +44,8 @@ void ZuveMissionRow::Created() {
 
 void ZuveMissionRow::Set(const ZuvePointMissionInfo& mission) {
   bool isLimited = mission.HasTerm();
-  _bgNormal->SetActive(!isLimited);
-  _bgLimited->SetActive(isLimited);
+  _normalBackground->SetActive(!isLimited);
+  _limitedBackground->SetActive(isLimited);
   ShowShopButton(mission);
   _headText->text = mission.DisplayName;
   _descriptionText->text = mission.DescriptionText;
@@ -65,8 +65,8 @@ void ZuveMissionRow::ShowShopButton(const ZuvePointMissionInfo& mission) const {
 }
 
 void ZuvePoolRow::Set(const ZuvePointPool& pool, const char* dateSuffix) const {
-  _textDate->text = Utility::ToDateTime(pool.PointEndDate).ToString(Utility::DateTimeWithSecondsFormat) + dateSuffix;
-  _textNum->text = ZuvePointCommon::ShortAmountText(pool.Amount);
+  _dateText->text = Utility::ToDateTime(pool.PointEndDate).ToString(Utility::DateTimeWithSecondsFormat) + dateSuffix;
+  _amountText->text = ZuvePointCommon::CappedAmountText(pool.Amount);
 }
 
 }  // namespace velden

@@ -18,7 +18,7 @@ class ZuveMissionRow : public Component {
  private:
   void ShowShopButton(const ZuvePointMissionInfo& mission) const;
 
-  Part<GameObject> _bgNormal{this, "_bgNormal"}, _bgLimited{this, "_bgLimited"};
+  Part<GameObject> _normalBackground{this, "_bgNormal"}, _limitedBackground{this, "_bgLimited"};
   Part<GameObject> _headLine{this, "_headLine"}, _acquired{this, "_acquired"};
   Part<TextElement> _headText{this, "_headText"}, _descriptionText{this, "_descriptionText"};
   Part<TextElement> _descriptionNumText{this, "_descriptionNumText"}, _limitText{this, "_limitText"};
@@ -32,7 +32,7 @@ class ZuvePoolRow : public Component {
   void Set(const ZuvePointPool& pool, const char* dateSuffix = "で消滅するポイント") const;
 
  private:
-  Part<TextElement> _textDate{this, "_textDate"}, _textNum{this, "_textNum"};
+  Part<TextElement> _dateText{this, "_textDate"}, _amountText{this, "_textNum"};
 };
 
 }  // namespace velden

@@ -42,8 +42,8 @@ void RecoveryLine::Fill(Kind kind, EnumItemType itemType, const String& itemId) 
   _itemType = itemType;
   _itemId = itemId;
   _likesPicture->SetActive(false);
-  _itemThumbController->gameObject().SetActive(true);
-  _itemThumbController->Set(itemType, itemId, 0);
+  _itemThumbnail->gameObject().SetActive(true);
+  _itemThumbnail->Set(itemType, itemId, 0);
 
   bool isOrbs = itemType == EnumItemType::ORB;
   Rate rate = UiUtility::ZuvePointRate();
@@ -52,7 +52,7 @@ void RecoveryLine::Fill(Kind kind, EnumItemType itemType, const String& itemId) 
   _remainingNumBlockCampaignText->gameObject().parent()->SetActive(hasCampaign);
   _orbUseButton->gameObject().SetActive(isOrbs);
   _itemUseButton->gameObject().SetActive(!isOrbs);
-  _amountObj->SetActive(!isOrbs);
+  _amountBlock->SetActive(!isOrbs);
   isOrbs ? FillOrbs() : FillItem();
   ShowHeld();
   _belongings = {VeldenManager::state->onBelongings, [this] { ShowHeld(); }};
@@ -73,7 +73,7 @@ void RecoveryLine::Update() {
 
 void RecoveryLine::FillOrbs() {
   _nameText->text = "オーブ";
-  _termObj->SetActive(false);
+  _termBlock->SetActive(false);
   if (_kind == Kind::PLAYS) {
     bool isArena = _questNodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
     _orbPrice = _questNodeInfo->NodeInfo->AddPrice;
@@ -101,7 +101,7 @@ void RecoveryLine::FillItem() {
     if (remedy) term = TextOfItemTerm(remedy->End);
   }
   _termText->text = term;
-  _termObj->SetActive(!term.IsNullOrEmpty());
+  _termBlock->SetActive(!term.IsNullOrEmpty());
 }
 
 void RecoveryLine::SetLikes() {
@@ -111,7 +111,7 @@ void RecoveryLine::SetLikes() {
   _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
   _itemUseButton->label->text = "回復する";
   _remainingNumBlockCampaignText->text = "";
-  for (GameObject* hidden : {&_itemThumbController->gameObject(), _amountObj.get(), _termObj.get(),
+  for (GameObject* hidden : {&_itemThumbnail->gameObject(), _amountBlock.get(), _termBlock.get(),
                              &_orbUseButton->gameObject(), _remainingNumBlockCampaignText->gameObject().parent()})
     hidden->SetActive(false);
   _likesPicture->SetActive(true);

@@ -43,9 +43,9 @@ class RecoveryLine : public Component {
   Task OpenWindow(String path, Arguments... arguments);
 
   Part<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Part<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
+  Part<GameObject> _termBlock{this, "_termObj"}, _amountBlock{this, "_amountObj"};
   Part<TextElement> _termText{this, "_termText"}, _amountText{this, "_amountText"};
-  Part<ItemThumbnail> _itemThumbController{this, "_itemThumbController"};
+  Part<ItemThumbnail> _itemThumbnail{this, "_itemThumbController"};
   Part<GameObject> _likesPicture{this, "_howNiceImgObj"};
   Part<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
   Part<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};

@@ -58,9 +58,9 @@ constinit const StaminaPool StaminaPool::Quests{
     .Limit = [] { return ConstantOf(EnumDefine::STAMINA_LIMIT); },
     .RemedyOf = RemedyIn<MasterItemStamina>,
     .Remedies = RemediesIn<MasterItemStamina>,
-    .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UseStaminaItem(id, amount); },
-    .Buy = [](std::uint32_t amount) { return UserRequest().BuyStaminaWithOrbs(amount); },
-    .Fetch = [] { return UserRequest().Resources({.Header = true}); },
+    .Use = [](const String& id, std::uint32_t amount) { return UserRequest::UseStaminaItem(id, amount); },
+    .Buy = [](std::uint32_t amount) { return UserRequest::BuyStaminaWithOrbs(amount); },
+    .Fetch = [] { return UserRequest::Resources({.Header = true}); },
     .Term = [] { return TimeWindow{}; },
     .ItemUseModal = "UI/Stamina/Prefab/StaminaItemUseModal",
     .OrbUseModal = "UI/Stamina/Prefab/StaminaOrbUseModal"};

@@ -88,7 +88,7 @@ void OldProfileEditDialog::Set(OldProfileScreen& panel) {
 }
 
 void OldProfileEditDialog::Show(const GameObject* popup) {
-  _popBg->SetActive(popup != nullptr);
+  _popBackground->SetActive(popup != nullptr);
   for (auto* each : {_profileEditPop.get(), _commentEditPop.get(), _nameEditPop.get(), _favoriteUnitDecidePop.get()})
     each->SetActive(each == popup);
 }

@@ -49,7 +49,7 @@ class OldProfileEditDialog : public Component {
   void BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown);
   void DecideFavorite();
 
-  Part<GameObject> _popBg{this, "Bg"}, _profileEditPop{this, "ProfileEditPopup"};
+  Part<GameObject> _popBackground{this, "Bg"}, _profileEditPop{this, "ProfileEditPopup"};
   Part<GameObject> _commentEditPop{this, "CommentEditPopup"}, _nameEditPop{this, "NameEditPopup"};
   Part<GameObject> _favoriteUnitDecidePop{this, "FavoriteUnitEditPopup"};
   Ptr<OldProfileScreen> _profileController;

@@ -28,7 +28,7 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
   _combatPowerText->text = ToText(_combatPower);
   _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
   _specialRulesMark->SetActive(IsId(row->MasterQuestRuleSetId));
-  _background.Load(_bgAtlas, LeagueStyle::Of(league).banner);
+  _background.Load(_backgroundAtlas, LeagueStyle::Of(league).banner);
   if (auto enemy = LeadingEnemy::Of(row->MasterBattleBlockSetId).species)
     _enemy.Load(_enemyImage, ResourceCommon::GetRaidBossFacePath(enemy));
 

@@ -20,7 +20,7 @@ class ArenaQuestRow : public MarkedBanner {
   Part<TextElement> _combatPowerText{this, "_combatPowerText"}, _scoreText{this, "_scoreText"};
   Part<GameObject> _specialRulesMark{this, "_blockRegulationObj"};
   Part<CanvasGroup> _numbers{this, "Figures"};
-  Part<AtlasImage> _bgAtlas{this, "_bgAtlas"}, _enemyImage{this, "_enemyImage"};
+  Part<AtlasImage> _backgroundAtlas{this, "_bgAtlas"}, _enemyImage{this, "_enemyImage"};
   LatestSprite _background, _enemy;
   std::uint32_t _combatPower = 0;
 };

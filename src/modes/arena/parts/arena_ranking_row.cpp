@@ -17,7 +17,7 @@ void ArenaRankingRow::Set(const ArenaRankingEntry& entry, bool isAboveList) {
   ShowLevel(player.UserLevel);
   ShowRank(player.Rank);
   _scoreValueText->text = player.Difficulty ? ToText(player.Score) : "---";
-  _imgFocus->SetActive(!isAboveList && entry.IsMine);
+  _focusFrame->SetActive(!isAboveList && entry.IsMine);
 }
 
 }  // namespace velden

@@ -80,12 +80,12 @@ void TotalScore::ShowRaid(const TowerCommon::RaidScoreInfo& score) const {
 
 void ScoreReward::Set(std::uint32_t score, const Array<Ref<CommonAllItem>>& itemList) const {
   _titleText->text = Format("ハイスコア合計{0}pt達成報酬", score);
-  for (int i = 0; i < _rewardCell.Count(); ++i) {
+  for (int i = 0; i < _rewardCells.Count(); ++i) {
     bool isUsed = i < itemList.Length();
-    _rewardCell[i]->gameObject().SetActive(isUsed);
+    _rewardCells[i]->gameObject().SetActive(isUsed);
     if (!isUsed) continue;
     const CommonAllItem& item = *itemList[i];
-    _rewardCell[i]->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
+    _rewardCells[i]->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
   }
 }
 

@@ -51,7 +51,7 @@ class ScoreReward : public Component {
 
  private:
   Part<TextElement> _titleText{this, "_titleText"};
-  PartList<RewardCell> _rewardCell{this, "_rewardCell", 5};
+  PartList<RewardCell> _rewardCells{this, "_rewardCell", 5};
 };
 
 }  // namespace velden

@@ -28,7 +28,7 @@ VELDEN_COMPONENT(PremiumPassBoughtModal, "BattleArenaPremiumPassPurchaseComplete
 
 namespace {
 
-Ref<AnyCall> PassStateCall() { return ArenaRequest().PassState(SeasonPass::Current().SeasonPassId); }
+Ref<AnyCall> PassStateCall() { return ArenaRequest::PassState(SeasonPass::Current().SeasonPassId); }
 
 }  // namespace
 
@@ -74,7 +74,7 @@ void PremiumPassOfferModal::ShowGrantedAtOnce() const {
     if (level->IsAchieved(reached))
       for (auto& reward : level->Rewards)
         granted.Add(static_cast<EnumItemType>(reward->Item->ItemType), reward->Item->ItemId, reward->Item->Amount);
-  _blockReward->SetActive(!granted.IsEmpty());
+  _rewardBlock->SetActive(!granted.IsEmpty());
   _rewardList->Set(granted, {.isFullyGrown = true});
 }
 
@@ -90,7 +90,7 @@ void PremiumPassOfferModal::ShowRecommended() const {
                                         level->Level);
   }
   for (int i = 0; i < _recommendedRewards.Count(); ++i) _recommendedRewards[i]->gameObject().SetActive(i < shown);
-  _blockRecommended->SetActive(shown);
+  _recommendedBlock->SetActive(shown);
 }
 
 Task PremiumPassOfferModal::OnBuyClicked() {
@@ -129,7 +129,7 @@ Task PremiumPassPurchaseModal::Purchase() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
   RunOutcome outcome =
-      co_await Spend({ArenaRequest().BuyPremiumPass(pass)},
+      co_await Spend({ArenaRequest::BuyPremiumPass(pass)},
                      Refresh().Resources(PartsChangedByRewards).IfFailed(Refresh().Then(PassStateCall())),
                      Offer{.window = SeasonPass::PremiumSaleWindow(pass)});
   if (outcome.leadsToTitle) co_return;
@@ -161,7 +161,7 @@ void PremiumPassBoughtModal::Open(std::uint32_t level) {
 }
 
 Task PremiumPassBoughtModal::Celebrate() {
-  _buttonClose->interactable = false;
+  _closeButton->interactable = false;
   {
     TouchBlock block;
     co_await _sounds->Load();
@@ -170,7 +170,7 @@ Task PremiumPassBoughtModal::Celebrate() {
   BackKeyBlock hold;
   _animator->SetTrigger("In");
   while (!_animator->IsIn("Stay")) co_await NextFrame();
-  _buttonClose->interactable = true;
+  _closeButton->interactable = true;
 }
 
 }  // namespace velden

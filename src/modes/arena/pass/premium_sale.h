@@ -34,7 +34,7 @@ class PremiumPassOfferModal : public ModalWindow {
 
   Part<TextElement> _titleText{this, "_titleText"}, _orbPriceText{this, "_obrNum"};
   Part<TextElement> _timeLeftText{this, "_timeLeftText"};
-  Part<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
+  Part<GameObject> _rewardBlock{this, "_blockReward"}, _recommendedBlock{this, "_blockRecommended"};
   Part<RewardList> _rewardList{this, "_rewardList"};
   PartList<RecommendedPassReward> _recommendedRewards{this, "_recommendedRewards", RecommendedRewards};
   Part<Button> _buyButton{this, "_buyButton"};

@@ -48,7 +48,7 @@ Task SeasonPassScreen::Open() {
   ShowPass();
   {
     LoadingHold loading;
-    List<Ref<AnyCall>> calls{ArenaRequest().PassState(SeasonPass::Current().SeasonPassId)};
+    List<Ref<AnyCall>> calls{ArenaRequest::PassState(SeasonPass::Current().SeasonPassId)};
     co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   }
   ShowPass();
@@ -65,7 +65,7 @@ void SeasonPassScreen::ShowPass() {
   ShowLevel();
   ShowSale();
   _levels = SeasonPass::RewardLevels(SeasonPass::Current());
-  _verticalController->Set(_levels, SeasonPass::Current().Level);
+  _list->Set(_levels, SeasonPass::Current().Level);
   _levelAboveView = 0;
 }
 
@@ -92,7 +92,7 @@ void SeasonPassScreen::UpdateFrame() { ShowNextRecommended(); }
 // The next level above the view with something recommended. Who has reached them all sees the last one.
 void SeasonPassScreen::ShowNextRecommended() {
   constexpr int MostRewards = 4;
-  std::uint32_t levelAbove = _verticalController->LevelAboveView();
+  std::uint32_t levelAbove = _list->LevelAboveView();
   if (!levelAbove || std::exchange(_levelAboveView, levelAbove) == levelAbove) return;
   std::uint32_t nextLevel = SeasonPass::RewardedLevel(SeasonPass::Current()) + 1;
   std::uint32_t lowest =

@@ -33,7 +33,7 @@ class SeasonPassScreen : public ScreenController {
   Part<GameObject> _completeMark{this, "_completeMark"}, _purchasedImage{this, "_purchasedImage"};
   Part<GameObject> _firstRewardNote{this, "_firstRewardNote"};
   Part<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};
-  Part<SeasonPassRewardList> _verticalController{this, "_verticalController"};
+  Part<SeasonPassRewardList> _list{this, "_verticalController"};
   Part<SeasonPassRow> _recommendedRow{this, "_recommendedController"};
 
   List<Ref<SeasonPassLevel>> _levels = List<Ref<SeasonPassLevel>>::Empty();

@@ -49,7 +49,7 @@ void LeagueRankingScreen::Show() {
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _questTitle->text = row ? row->DisplayName : "";
   _emblem.Load(_leagueImage, style.icon);
-  _background.Load(_leagueBgImage, style.background);
+  _background.Load(_leagueBackground, style.background);
 
   bool isFinal = BattleArenaCommon::AreResultsOut(_nodeId), isCounting = !AreRanksPublic(_nodeId);
   _rankingPyramid->Set(ArenaPyramidOf(_nodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));

@@ -24,7 +24,7 @@ class LeagueRankingScreen : public AnswerScreen {
   Task OnRankingRewardButtonClicked();
   Task OnTopRankingRewardButtonClicked();
 
-  Part<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
+  Part<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBackground{this, "_leagueBgImage"};
   Part<TextElement> _leagueTitle{this, "_leagueTitle"}, _questTitle{this, "_questTitle"};
   Part<RankingPyramid> _rankingPyramid{this, "pyramidView"};
   Part<GameObject> _scoreInfoRoot{this, "_scoreInfoRoot"}, _noScoreInfoRoot{this, "_noScoreInfoRoot"};

@@ -71,8 +71,8 @@ void LeagueRewardsScreen::ShowLeague(League league) {
   const LeagueStyle& style = LeagueStyle::Of(league);
   _leagueText->text = String(style.name) + "報酬";
   _emblem.Load(_leagueImage, style.icon);
-  _background.Load(_leagueBgImage, style.background);
-  _verticalController->Set(RowsOf(league));
+  _background.Load(_leagueBackground, style.background);
+  _list->Set(RowsOf(league));
 }
 
 // ---- for the ranking

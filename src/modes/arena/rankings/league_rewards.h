@@ -29,8 +29,8 @@ class LeagueRewardsScreen : public AnswerScreen {
 
   Part<TextElement> _questTitle{this, "_questTitle"}, _leagueText{this, "_leagueText"};
   Part<TabBar> _leagueTabs{this, "_leagueTabs"};
-  Part<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
-  Part<RankingRewardList> _verticalController{this, "_verticalController"};
+  Part<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBackground{this, "_leagueBgImage"};
+  Part<RankingRewardList> _list{this, "_verticalController"};
   LatestSprite _emblem, _background;
 };
 

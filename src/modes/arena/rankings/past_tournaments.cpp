@@ -53,7 +53,7 @@ Task PastTournamentsScreen::Load() {
   auto rows = List<PastTournament>::Empty();
   for (auto& tournament : past->PastTournamentsArray)
     rows.Add({tournament, Guard(this, [this, tournament] { StartTask(OpenRanking(tournament)); })});
-  _verticalController->Set(rows);
+  _list->Set(rows);
 }
 
 Task PastTournamentsScreen::OpenRanking(Ref<CommonBattleArenaPastTournament> tournament) {

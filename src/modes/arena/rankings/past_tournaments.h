@@ -28,7 +28,7 @@ class PastTournamentsScreen : public AnswerScreen {
   Task OpenRanking(Ref<CommonBattleArenaPastTournament> tournament);
 
   Part<Button> _helpButton{this, "_helpButton"};
-  Part<PastTournamentList> _verticalController{this, "_verticalController"};
+  Part<PastTournamentList> _list{this, "_verticalController"};
 };
 
 }  // namespace velden

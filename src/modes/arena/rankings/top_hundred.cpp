@@ -67,7 +67,7 @@ void TopHundredPanel::Initialize() {
   OnClick(_helpButton, [] { ArenaHowTo::ExplainTopRanking(); });
   OnClick(_myRankButton, [this] {
     PlaySe(Se::SND_SYSTEM_RESET);
-    _verticalController->ScrollTo(static_cast<std::int32_t>(_ranking->MyIndex));
+    _list->ScrollTo(static_cast<std::int32_t>(_ranking->MyIndex));
   });
 }
 
@@ -94,7 +94,7 @@ void TopHundredPanel::Show(const String& nodeId, const Ref<OutputQuestBattleAren
     mine.IsMine = true;
     _arenaRankingRow->Set(mine, /*isAboveList=*/true);
   }
-  _verticalController->Set(rows);
+  _list->Set(rows);
   _isCelebrationDue = isFirstLook && _ranking->ContainsPlayer;
 }
 
@@ -121,8 +121,8 @@ Task TopHundredPanel::Celebrate() {
 Task TopHundredScreen::Load(String nodeId, std::uint64_t startDate) {
   auto top = co_await SendOrClose(ArenaRequest::TopHundred(nodeId));
   if (!top) co_return;
-  _topRankingController->Show(nodeId, top.answer, startDate, {.opener = &gameObject()});
-  if (_topRankingController->IsCelebrationDue()) co_await _topRankingController->Celebrate();
+  _topRanking->Show(nodeId, top.answer, startDate, {.opener = &gameObject()});
+  if (_topRanking->IsCelebrationDue()) co_await _topRanking->Celebrate();
 }
 
 Task TopHundredModal::Load(String nodeId) {
@@ -131,14 +131,14 @@ Task TopHundredModal::Load(String nodeId) {
   if (!top) co_return gameObject().Destroy();
   loading.Release();
   auto node = BattleArenaCommon::FindTournament(nodeId);
-  _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
+  _topRanking->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
-  if (!_topRankingController->IsCelebrationDue()) co_return;
+  if (!_topRanking->IsCelebrationDue()) co_return;
   {
     TouchBlock block;  // it can't be closed before it has opened
     while (!IsModalOpen()) co_await NextFrame();
   }
-  co_await _topRankingController->Celebrate();
+  co_await _topRanking->Celebrate();
 }
 
 // ---- the celebration

@@ -39,7 +39,7 @@ class TopHundredPanel : public ScreenController {
   Part<GameObject> _myRankRoot{this, "_myRankRoot"}, _noRankRoot{this, "_noRankRoot"};
   Part<ArenaRankingRow> _arenaRankingRow{this, "_arenaRankingRow"};
   Part<Button> _myRankButton{this, "_myRankButton"}, _helpButton{this, "_helpButton"};
-  Part<TopHundredList> _verticalController{this, "_verticalController"};
+  Part<TopHundredList> _list{this, "_verticalController"};
 
   String _nodeId;
   Ref<OutputQuestBattleArenaRankingTop> _ranking;
@@ -53,7 +53,7 @@ class TopHundredScreen : public AnswerScreen {
 
  private:
   Task Load(String nodeId, std::uint64_t startDate);
-  Part<TopHundredPanel> _topRankingController{this, "_topRankingController"};
+  Part<TopHundredPanel> _topRanking{this, "_topRankingController"};
 };
 
 class TopHundredModal : public ModalWindow {
@@ -64,7 +64,7 @@ class TopHundredModal : public ModalWindow {
 
  private:
   Task Load(String nodeId);
-  Part<TopHundredPanel> _topRankingController{this, "_topRankingController"};
+  Part<TopHundredPanel> _topRanking{this, "_topRankingController"};
 };
 
 class TopHundredCelebrationModal : public ModalWindow {

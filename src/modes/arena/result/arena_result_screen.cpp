@@ -85,12 +85,10 @@ Task ArenaResultScreen::ShowPage(RESULT_PAGE page) {
   _missionPage->SetActive(page == PAGE_MISSIONS);
   _scoresPage->SetActive(page == PAGE_SCORES);
   _seasonPassPage->gameObject().SetActive(page == PAGE_SEASON_PASS);
-  _tavrinProficiencyResultController->gameObject().SetActive(page == PAGE_TAVRIN_PROFICIENCY ||
-                                                             page == PAGE_TAVRIN_TRUE_LIMIT_BREAK);
+  _proficiencyResult->gameObject().SetActive(page == PAGE_TAVRIN_PROFICIENCY || page == PAGE_TAVRIN_TRUE_LIMIT_BREAK);
   _rewardShelves->gameObject().SetActive(page == PAGE_REWARDS);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  ProficiencyPage gains{this, _staging, _pageAnimator, _tavrinProficiencyResultController,
-                        _questManager->TavrinProficiencyInfoList};
+  ProficiencyPage gains{this, _staging, _pageAnimator, _proficiencyResult, _questManager->TavrinProficiencyInfoList};
 
   if (page == PAGE_MISSIONS)
     co_await StageMissions();

@@ -82,7 +82,7 @@ class ArenaResultScreen : public ResultScreenBase {
 
   Part<SeasonPassResult> _seasonPassPage{this, "_seasonPassPage"};
   Part<SeasonPassLevelUp> _seasonPassLevelUpPage{this, "_seasonPassLevelUpPage"};
-  Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Part<ProficiencyResult> _proficiencyResult{this, "_tavrinProficiencyResultController"};
   Part<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 
   Part<GameObject> _lapRow{this, "_lapRow"};

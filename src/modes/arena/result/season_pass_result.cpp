@@ -64,7 +64,7 @@ Task SeasonPassResult::CountUp(CommonSeasonPassBattleResult result, Ptr<Staging>
 }
 
 void SeasonPassResult::ShowRewards() const {
-  _verticalController->Set(SeasonPass::RewardLevels(SeasonPass::Current()), SeasonPass::Current().Level);
+  _list->Set(SeasonPass::RewardLevels(SeasonPass::Current()), SeasonPass::Current().Level);
 }
 
 void SeasonPassResult::UpdateOffer() const { _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Current())); }
@@ -112,8 +112,8 @@ void SeasonPassLevelUp::ShowLevelRewards(std::uint32_t level) const {
     for (int i = 0; i < slots.Count(); ++i) slots[i]->gameObject().SetActive(i < used);
     return used > 0;
   };
-  show(_rewardItemList, /*isPremium=*/false);
-  bool hasPremium = show(_premiumItemList, /*isPremium=*/true);
+  show(_rewardSlots, /*isPremium=*/false);
+  bool hasPremium = show(_premiumSlots, /*isPremium=*/true);
   _premiumReward->SetActive(hasPremium && (pass.IsPremium || SeasonPass::IsPremiumOnSale(pass.SeasonPassId)));
 }
 

@@ -30,7 +30,7 @@ class SeasonPassResult : public Component {
   Part<SeasonPassProgress> _progress{this, "_progress"};
   Part<GameObject> _offer{this, "_offer"};
   Part<Button> _buyPremiumButton{this, "_buyPremiumButton"};
-  Part<SeasonPassRewardList> _verticalController{this, "_verticalController"};
+  Part<SeasonPassRewardList> _list{this, "_verticalController"};
   std::uint32_t _gainedExp = 0, _currentLevel = 0, _currentExp = 0;
 };
 
@@ -46,8 +46,8 @@ class SeasonPassLevelUp : public Component {
   Part<TextElement> _levelText{this, "_levelText"}, _newLevelText{this, "_levelTextEff"};
   Part<AtlasImage> _emblemImage{this, "_emblemImage"};
   Part<GameObject> _premiumText{this, "_premiumText"}, _standardText{this, "_standardText"};
-  PartList<SeasonPassSlot> _rewardItemList{this, "_rewardItemList", 5};
-  PartList<SeasonPassSlot> _premiumItemList{this, "_premiumItemList", 5};
+  PartList<SeasonPassSlot> _rewardSlots{this, "_rewardItemList", 5};
+  PartList<SeasonPassSlot> _premiumSlots{this, "_premiumItemList", 5};
   Part<GameObject> _premiumReward{this, "_premiumReward"};
   LatestSprite _emblem;
 };

@@ -30,7 +30,8 @@ class ArenaScene : public CoveredScene {
     StartedTask pictures = StartTask(
         PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/BattleArena/Atlas", "UI/QuestDetail/Image/battlefield"}));
     co_await MasterLoading::LoadTables(this, ArenaTables::LoadTasks());
-    if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
+    if ((co_await WebRequestManager::RunInOrder(QuestRequest::CallsBeforeListing())).leadsToTitle)
+      co_return StayCovered();
     auto node = BattleArenaCommon::ListedTournament();  // it may close while its top is loaded
     if (!OpenModes::HasArena()) co_return co_await LeaveClosedArena();
     auto file = co_await ResourceLoading::Load<TemplateFile>(ArenaScreen::PREFAB);

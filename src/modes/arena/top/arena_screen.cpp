@@ -84,8 +84,8 @@ void ArenaScreen::ShowNode() {
 
 Task ArenaScreen::ShowMissionBadge() {
   _missionButton->gameObject().SetActive(_node->IsOpenNode() && IsId(MissionTermId()));
-  _missionBadgeCtrl->Set(/*isNew=*/false, 0);
-  _missionBadgeCtrl->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
+  _missionBadge->Set(/*isNew=*/false, 0);
+  _missionBadge->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
 }
 
 void ArenaScreen::ShowPlays() const {

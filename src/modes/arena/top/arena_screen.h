@@ -50,7 +50,7 @@ class ArenaScreen : public Component {
   Part<Button> _plusButton{this, "_plusButton"}, _rankingButton{this, "_rankingButton"};
   Part<Button> _scoreRewardButton{this, "_scoreRewardButton"}, _seasonPassButton{this, "_seasonPassButton"};
   Part<Button> _gachaButton{this, "_gachaButton"}, _missionButton{this, "_missionButton"};
-  Part<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Part<CountBadge> _missionBadge{this, "_missionBadgeCtrl"};
   Part<AtlasImage> _seasonIconImage{this, "_seasonIconImage"};
   Part<TextElement> _seasonLevelText{this, "_seasonLevelText"}, _nextStartText{this, "_nextStartText"};
 

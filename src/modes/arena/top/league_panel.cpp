@@ -73,7 +73,7 @@ ArenaStanding* LeaguePanel::StandingIn(League league) const {
 
 void LeaguePanel::ShowLeague() {
   const LeagueStyle& style = LeagueStyle::Of(_league);
-  _background.Load(_leagueBG, style.background);
+  _background.Load(_leagueBackground, style.background);
   _emblem.Load(_leagueImage, style.icon);
   _leagueNameText->text = BattleArenaCommon::GetLeagueName(_league) + "の成績";
   const ArenaStanding* standing = StandingIn(_league);
@@ -101,7 +101,7 @@ void LeaguePanel::ShowQuests() {
   for (int i = 0; i < quests.Count(); ++i) {
     auto row = MasterQuestBattleArenaQuest::Instance().Get(quests[i]->MasterQuestId);
     if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !quests[i]->IsInOwnPeriod()) continue;
-    auto* banner = Templates::Create<ArenaQuestRow>(ArenaQuestRow::PREFAB, _contentObj.get());
+    auto* banner = Templates::Create<ArenaQuestRow>(ArenaQuestRow::PREFAB, _content.get());
     banner->gameObject().name = Format("Quest{0}", _questRows.size());
     banner->gameObject().SetSiblingIndex(0);
     banner->Set(quests[i], _node->IsOpenNode(), QuestLookups::HasProficiencyCampaign(_node, quests[i]->MasterQuestId));

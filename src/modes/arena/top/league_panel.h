@@ -36,11 +36,11 @@ class LeaguePanel : public Component {
 
   Part<TabBar> _leagueTabs{this, "_leagueTabs"};
   PartList<Button> _lockButtons{this, "_lockButtons", 3};  // each covers its tab while that is locked
-  Part<AtlasImage> _leagueBG{this, "_leagueBG"}, _leagueImage{this, "_leagueImage"};
+  Part<AtlasImage> _leagueBackground{this, "_leagueBG"}, _leagueImage{this, "_leagueImage"};
   Part<TextElement> _leagueNameText{this, "_leagueNameText"}, _leagueRankText{this, "_leagueRankText"};
   Part<TextElement> _highScoreText{this, "_highScoreText"};
   Part<ScrollRect> _scrollRect{this, "_scrollRect"};
-  Part<GameObject> _contentObj{this, "_contentObj"};
+  Part<GameObject> _content{this, "_contentObj"};
   LatestSprite _background, _emblem;
 
   Ref<QuestNodeInfo> _node;

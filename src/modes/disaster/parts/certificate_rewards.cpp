@@ -11,13 +11,13 @@ VELDEN_COMPONENT(CertificateRewardRow)
 
 void CertificateReward::PlayStamp(const String& name) {
   MarkReceived(true);
-  _bgAnim->SetTrigger(name);
+  _backgroundAnimator->SetTrigger(name);
 }
 
 void CertificateRewardRow::Set(const DisasterRewardRow& row) const {
   bool isLoop = row.Type == DisasterRewardType::REPEATED;
-  _blockTitleText->text = isLoop ? Format("認定証{0}枚以降入手報酬（{1}枚ごと）", row.PointValueMax, row.PointValue)
-                                 : Format("認定証{0}枚 達成報酬", row.PointValue);
+  _titleText->text = isLoop ? Format("認定証{0}枚以降入手報酬（{1}枚ごと）", row.PointValueMax, row.PointValue)
+                            : Format("認定証{0}枚 達成報酬", row.PointValue);
   for (int i = 0; i < _certificateRewards.Count(); ++i) {
     CertificateReward& reward = *_certificateRewards[i];
     reward.ResetLoading();

@@ -14,7 +14,7 @@ class CertificateReward : public RewardCell {
   void HideStamp() { MarkReceived(false); }
 
  private:
-  Part<Animator> _bgAnim{this, "_bgAnim"};
+  Part<Animator> _backgroundAnimator{this, "_bgAnim"};
 };
 
 class CertificateRewardRow : public Component {
@@ -26,7 +26,7 @@ class CertificateRewardRow : public Component {
   void HideStamps() const;
 
  private:
-  Part<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Part<TextElement> _titleText{this, "_blockTitleText"};
   Part<GameObject> _stamp{this, "_stamp"};
   PartList<CertificateReward> _certificateRewards{this, "_reward", MostRewards};
 };

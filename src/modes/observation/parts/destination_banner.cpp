@@ -14,7 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(DestinationBanner, "ObservationBanner")
 
 void DestinationBanner::Created() {
-  for (auto& thumbnail : _thumbnailList) thumbnail->Get<LongPressButton>()->SetEnabled(false);
+  for (auto& thumbnail : _thumbnails) thumbnail->Get<LongPressButton>()->SetEnabled(false);
   OnClick(_button, [this] {
     if (_callback) _callback(*this);
   });
@@ -30,13 +30,14 @@ void DestinationBanner::Setup(int teamIndex, BannerType bannerType) {
   TeamIndex = teamIndex;
   _bannerType = bannerType;
   _team = team;
-  _picture.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", destination->BannerId + 1));
+  _picture.Load(_background,
+                Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", destination->BannerId + 1));
   _fieldText->text = destination->DisplayName;
   _rewardAmountText->text = ObservationUtility::RewardAmountText(destination->Distance);
   _requiredTimeText->color = ObservationUtility::AwayColor;
   _requiredTimeText->text = ObservationUtility::ClockText(destination->Time);
   _lockText->text = ObservationUtility::HowToUnlock(destination->ReleaseStoryQuest);
-  _bannerAnim->gameObject().SetActive(bannerType == BannerType::IN_LIST);
+  _bannerAnimator->gameObject().SetActive(bannerType == BannerType::IN_LIST);
   if (bannerType == BannerType::IN_LIST)
     for (int i = 0; i < ObservationUtility::TagsPerTeam; ++i) SetTag(i, manager->Members->MemberAt(teamIndex, i));
   ChangeState(team->CurrentState);
@@ -56,13 +57,13 @@ void DestinationBanner::ChangeState(EnumObservationState newState) {
 
   _requiredTimeLabel->SetActive(isLocked || isReady);
   _remainTimeLabel->SetActive(isAway || isBack);
-  _remainTimeText->color = isBack ? ObservationUtility::BackColor : ObservationUtility::AwayColor;
+  _remainingTimeText->color = isBack ? ObservationUtility::BackColor : ObservationUtility::AwayColor;
   _awayBadge->SetActive(isAway);
   _awayFrame->SetActive(isAway);
   _returnedBadge->SetActive(isBack);
   _lockMark->SetActive(isLocked);
   _button->SetEnabled(isListed && !isLocked);
-  _bannerAnim->SetTrigger(isBack ? "Return" : "Stay");
+  _bannerAnimator->SetTrigger(isBack ? "Return" : "Stay");
   UpdateTimeLeft();
 }
 
@@ -73,7 +74,7 @@ void DestinationBanner::Update() {
 void DestinationBanner::UpdateTimeLeft() const {
   bool isAway = _team && _currentState == EnumObservationState::STARTED;
   double seconds = isAway ? static_cast<double>(_team->TimeLeft().count()) : 0;
-  _remainTimeText->text = ObservationUtility::ClockText(seconds / 60);
+  _remainingTimeText->text = ObservationUtility::ClockText(seconds / 60);
 }
 
 void DestinationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& tag) const {
@@ -87,7 +88,7 @@ void DestinationBanner::SetTag(int memberIndex, const Ref<ObservationMember>& ta
 }
 
 TagThumbnail* DestinationBanner::GetThumbnail(int index) const {
-  return index >= 0 && index < _thumbnailList.Count() ? _thumbnailList[index] : nullptr;
+  return index >= 0 && index < _thumbnails.Count() ? _thumbnails[index] : nullptr;
 }
 
 }  // namespace velden

@@ -31,16 +31,16 @@ class DestinationBanner : public Component {
  private:
   void UpdateTimeLeft() const;
 
-  Part<AtlasImage> _bgImage{this, "_bgImage"};
+  Part<AtlasImage> _background{this, "_bgImage"};
   Part<TextElement> _fieldText{this, "_fieldText"}, _rewardAmountText{this, "_distanceText"};
   Part<GameObject> _requiredTimeLabel{this, "_requiredTimeLabel"}, _remainTimeLabel{this, "_remainTimeLabel"};
-  Part<TextElement> _requiredTimeText{this, "_requiredTimeText"}, _remainTimeText{this, "_remainTimeText"};
-  PartList<TagThumbnail> _thumbnailList{this, "_thumbnailList"};
+  Part<TextElement> _requiredTimeText{this, "_requiredTimeText"}, _remainingTimeText{this, "_remainTimeText"};
+  PartList<TagThumbnail> _thumbnails{this, "_thumbnailList"};
   Part<GameObject> _returnedBadge{this, "BlockAlreadyReturned"}, _canSendBadge{this, "BlockDispatchable"};
   Part<GameObject> _awayBadge{this, "BlockNowDispatch"}, _awayFrame{this, "LineDispatched"};
   Part<GameObject> _exclamationMark{this, "NewBadge"}, _lockMark{this, "BlockLocked"};
   Part<TextElement> _lockText{this, "_lockText"};
-  Part<Animator> _bannerAnim{this, "BlockTagThumbnail"};
+  Part<Animator> _bannerAnimator{this, "BlockTagThumbnail"};
   Part<Button> _button{this, "_button"};
 
   ClickedCallback _callback;

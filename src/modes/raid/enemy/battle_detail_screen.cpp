@@ -52,8 +52,8 @@ void RaidBattleDetailScreen::ShowPage(Page page) {
   _page = page;
   for (int i = 0; i < TabCount; ++i) {
     bool isShown = static_cast<Page>(i) == page;
-    _contentList[i]->alpha = isShown ? 1 : 0;
-    _contentList[i]->blocksRaycasts = isShown;
+    _pages[i]->alpha = isShown ? 1 : 0;
+    _pages[i]->blocksRaycasts = isShown;
   }
 }
 
@@ -62,7 +62,7 @@ void RaidBattleDetailScreen::FillPages() const {
   _blessText->text = TowerFloors::BlessingText();
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (!boss) return;
-  _enemyController->Set(*boss);
+  _enemyPanel->Set(*boss);
   _rewards->SetRaidDefeatReward(DefeatRewardsOf(*boss));
 }
 

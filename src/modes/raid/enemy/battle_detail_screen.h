@@ -42,12 +42,12 @@ class RaidBattleDetailScreen : public Component {
   void FillPages() const;
 
   Part<TabBar> _tabs{this, "_tabs"};
-  PartList<CanvasGroup> _contentList{this, "_contentList", TabCount};
+  PartList<CanvasGroup> _pages{this, "_contentList", TabCount};
   Part<Button> _backButton{this, "_backButton"}, _battleStartButton{this, "_battleStartButton"};
   Part<Button> _recoverRaidStaminaButton{this, "_recoveryTowerSoulButton"};
   Part<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Part<RaidPartyPlate> _party{this, "_party"};
-  Part<RaidBossStatsPanel> _enemyController{this, "_enemyController"};
+  Part<RaidBossStatsPanel> _enemyPanel{this, "_enemyController"};
   Part<TextElement> _blessText{this, "_blessText"};
   Part<RewardList> _rewards{this, "_rewards"};
   Page _page = Page::COUNT;

@@ -52,7 +52,7 @@ void RaidBossDetailModal::ShowBoss(const CommonRaidBossInfo& boss) {
 }
 
 void RaidBossDetailModal::ShowRewards(const Array<Ref<CommonAllItem>>& rewards) const {
-  _noRewardObj->SetActive(rewards.Length() == 0);
+  _noReward->SetActive(rewards.Length() == 0);
   _rewards->gameObject().SetActive(rewards.Length() > 0);
   _rewards->SetRaidDefeatReward(rewards);
 }

@@ -31,7 +31,7 @@ class RaidBossDetailModal : public ModalWindow {
   Part<ResistanceTable> _resistances{this, "_resistances"};
   Part<EnemyPassiveList> _passives{this, "_passives"};
   Part<RewardList> _rewards{this, "_rewards"};
-  Part<GameObject> _noRewardObj{this, "_noRewardObj"};
+  Part<GameObject> _noReward{this, "_noRewardObj"};
 };
 
 }  // namespace velden

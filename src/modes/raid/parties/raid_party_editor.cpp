@@ -73,7 +73,7 @@ Task RaidPartyEditor::FillParty(std::uint32_t setNo) {
     co_return;
   }
   auto party = RequestToFill(EnumPartyType::TOWER, setNo, tags);
-  if (co_await RosterActions::EditParty(EnumPartyType::TOWER, PartyRequest().SetWholeParty(party))) {
+  if (co_await RosterActions::EditParty(EnumPartyType::TOWER, PartyRequest::SetWholeParty(party))) {
     UpdatePartyList();
     co_await FillAccessories(setNo);
   }
@@ -86,8 +86,8 @@ Task RaidPartyEditor::FillParty(std::uint32_t setNo) {
 class RaidPartyEditorScene : public TowerSideScene {
   TaskOf<bool> Build() override {
     List<Ref<AnyCall>> calls{
-        PartyRequest().Parties(EnumPartyType::TOWER),
-        UserRequest().Resources({.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
+        PartyRequest::Parties(EnumPartyType::TOWER),
+        UserRequest::Resources({.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
     if (!co_await WebRequestManager::RunInOrder(calls)) co_return false;
     Ptr<RaidPartyEditor> editor = Templates::Create<RaidPartyEditor>(RaidPartyEditor::PREFAB);
     UseUICamera(editor->gameObject());

@@ -36,13 +36,12 @@ void RaidPartyScreen::ShowParties() {
   if (support) power += TowerStats::SupportPartyPower(tower, support->TagListArray);
   _teamBonus->Set(tower, static_cast<std::int32_t>(power), /*paramBonus=*/0);
 
-  _myPartyController->Set(own);
-  _myPartyController->SetDetailsAction({});
-  _myPartyController->SetDeleteAction({});
-  _supportPartyController->Set(support, /*showsSpecialEffects=*/true);
-  _supportPartyController->SetDetailsAction(support ? Guard(this, [this] { StartTask(OpenSupportParty()); })
-                                                    : Action<>());
-  _supportPartyController->SetDeleteAction({});
+  _myParty->Set(own);
+  _myParty->SetDetailsAction({});
+  _myParty->SetDeleteAction({});
+  _supportParty->Set(support, /*showsSpecialEffects=*/true);
+  _supportParty->SetDetailsAction(support ? Guard(this, [this] { StartTask(OpenSupportParty()); }) : Action<>());
+  _supportParty->SetDeleteAction({});
   _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::RAID_PARTY);
 }

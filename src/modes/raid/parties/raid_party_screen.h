@@ -18,8 +18,8 @@ class RaidPartyScreen : public ScreenController {
   Task OpenSupportParty();
 
   Part<TeamBonus> _teamBonus{this, "_infoController"};
-  Part<RaidPartyPlate> _myPartyController{this, "_myPartyController"};
-  Part<RaidPartyPlate> _supportPartyController{this, "_supportPartyController"};
+  Part<RaidPartyPlate> _myParty{this, "_myPartyController"};
+  Part<RaidPartyPlate> _supportParty{this, "_supportPartyController"};
   Part<Button> _raidPartyEditButton{this, "_raidPartyEditButton"};
   Part<Button> _supportPartyChangeButton{this, "_supportPartyChangeButton"};
   Part<Button> _howToButton{this, "_howToButton"};

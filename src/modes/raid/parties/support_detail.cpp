@@ -30,8 +30,7 @@ void SupportPartyScreen::Initialize() {
 void SupportPartyScreen::ShowParty(const Ref<CommonRaidSupportParty>& party) {
   _partyNameText->text = party ? PlainText(party->PartyName) : String("");
   _nameAndPower->SetActive(bool(party));
-  _combatPowerController->Set(party ? TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), party->TagListArray)
-                                    : 0);
+  _combatPower->Set(party ? TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), party->TagListArray) : 0);
 }
 
 void SupportPartyScreen::Fill(SupportPartyPanel& panel, const Ref<CommonRaidSupportParty>& party) {

@@ -25,7 +25,7 @@ class SupportPartyScreen : public ScreenController {
   Task OpenPassiveSkills(Ref<CommonRaidPartyTag> tag);
   Task OpenAccessories(Ref<CommonRaidPartyTag> tag);
 
-  Part<CombatPowerNumber> _combatPowerController{this, "_combatPowerController"};
+  Part<CombatPowerNumber> _combatPower{this, "_combatPowerController"};
   Part<TextElement> _partyNameText{this, "_partyNameText"};
   Part<GameObject> _nameAndPower{this, "_partyNameAddObj"};  // holds the name and the power
 };

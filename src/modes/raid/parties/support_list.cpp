@@ -94,7 +94,7 @@ void SupportPartySelectScreen::Show(const Ref<CommonRaidSupportParty>& marked) {
     }
     rows.Add(row);
   }
-  _verticalViewController->Set(rows, _markedIndex);
+  _list->Set(rows, _markedIndex);
   _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
@@ -104,7 +104,7 @@ void SupportPartySelectScreen::OnPartyClicked(int index) {
   if (index == _markedIndex && index == none) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _markedIndex = index == _markedIndex ? none : index;
-  _verticalViewController->MarkParty(_markedIndex);
+  _list->MarkParty(_markedIndex);
   _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 

@@ -39,7 +39,7 @@ class SupportPartySelectScreen : public ScreenController {
   Task OpenDetail(Ref<CommonRaidSupportParty> party);
   Task AskAndDelete(String userId);
 
-  Part<SupportPartyChoiceList> _verticalViewController{this, "_verticalViewController"};
+  Part<SupportPartyChoiceList> _list{this, "_verticalViewController"};
   Part<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
   Part<GameObject> _nobodyNotice{this, "_nobodyNotice"};
   Part<TextElement> _limitText{this, "_limitText"};

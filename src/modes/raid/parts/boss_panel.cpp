@@ -71,11 +71,11 @@ void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss) {
   _boss = boss;
   if (!boss) {
     _face.Cancel();
-    for (GameObject* part : {&_atlas->gameObject(), &_slider->gameObject(), &*_encounteredFaceObj,
-                             &*_encounteredParametersObj, &*_groupTimeBlock})
+    for (GameObject* part : {&_atlas->gameObject(), &_slider->gameObject(), &*_encounteredFace,
+                             &*_encounteredParameters, &*_groupTimeBlock})
       part->SetActive(false);
-    _notEncounteredObj->SetActive(true);
-    _lvText->text = "";
+    _notEncounteredBlock->SetActive(true);
+    _levelText->text = "";
     return;
   }
   auto row = TowerFloors::DragonAtLevel(boss->MasterRaidBossId, boss->RaidBossLevel);
@@ -83,10 +83,10 @@ void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss) {
   if (!dragon) return;
   _atlas->gameObject().SetActive(false);
   _face.Load(_atlas, ResourceCommon::GetRaidBossFacePath(dragon));
-  _encounteredFaceObj->SetActive(true);
-  _encounteredParametersObj->SetActive(true);
-  _notEncounteredObj->SetActive(false);
-  _lvText->text = Format("Lv.{0}", boss->RaidBossLevel);
+  _encounteredFace->SetActive(true);
+  _encounteredParameters->SetActive(true);
+  _notEncounteredBlock->SetActive(false);
+  _levelText->text = Format("Lv.{0}", boss->RaidBossLevel);
   FillGauge(*_slider, boss->CurrentHp, std::max(boss->MaxHp, 1u));
 }
 

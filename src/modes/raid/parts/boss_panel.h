@@ -48,10 +48,10 @@ class RaidButton : public Component {
  private:
   Part<AtlasImage> _atlas{this, "_atlas"};
   Part<Slider> _slider{this, "_slider"};
-  Part<GameObject> _encounteredFaceObj{this, "_encounteredFaceObj"};
-  Part<GameObject> _encounteredParametersObj{this, "_encounteredParametersObj"};
-  Part<GameObject> _notEncounteredObj{this, "_notEncounteredObj"}, _groupTimeBlock{this, "_matchingTimeObj"};
-  Part<TextElement> _lvText{this, "_lvText"}, _groupTimeText{this, "_matchingTimeText"};
+  Part<GameObject> _encounteredFace{this, "_encounteredFaceObj"};
+  Part<GameObject> _encounteredParameters{this, "_encounteredParametersObj"};
+  Part<GameObject> _notEncounteredBlock{this, "_notEncounteredObj"}, _groupTimeBlock{this, "_matchingTimeObj"};
+  Part<TextElement> _levelText{this, "_lvText"}, _groupTimeText{this, "_matchingTimeText"};
   LatestSprite _face;
   Ref<CommonRaidBossInfo> _boss;
 };

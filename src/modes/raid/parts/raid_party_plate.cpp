@@ -19,23 +19,22 @@ VELDEN_COMPONENT(RaidEffectMarks)
 VELDEN_COMPONENT(RaidPartyPlate)
 
 void RaidEffectMarks::ShowEffects(const List<EnumEventSpecialEffectCategory>& categories) const {
-  _damageUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::DAMAGE_UP));
-  _progressUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::PROGRESS_UP));
+  _damageUpMark->SetActive(categories.Contains(EnumEventSpecialEffectCategory::DAMAGE_UP));
+  _progressUpMark->SetActive(categories.Contains(EnumEventSpecialEffectCategory::PROGRESS_UP));
 }
 
 void RaidPartyPlate::ResetBlocks() const {
-  _blockNormalObj->SetActive(true);
-  _blockPartyObj->SetActive(true);
-  _blockPower->SetActive(true);
-  for (GameObject* block :
-       {_blockRemoveObj.get(), _blockNoEncounterObj.get(), _blockNoSetObj.get(), _partyNameSubObj.get()})
+  _contentBlock->SetActive(true);
+  _partyBlock->SetActive(true);
+  _powerBlock->SetActive(true);
+  for (GameObject* block : {_removalBlock.get(), _nobodyMetNote.get(), _noPartyNote.get(), _partyNameEnding.get()})
     block->SetActive(false);
   _selectionMarks->Set(false, false);
 }
 
 void RaidPartyPlate::ShowRemoval() const {
-  _blockNormalObj->SetActive(false);
-  _blockRemoveObj->SetActive(true);
+  _contentBlock->SetActive(false);
+  _removalBlock->SetActive(true);
   _selectionMarks->Set(false, false);
 }
 
@@ -62,15 +61,15 @@ void RaidPartyPlate::Set(const Ref<CommonRaidSupportParty>& party, bool showsSpe
   ResetBlocks();
   if (!party) {
     bool hasMetAny = !TowerCommon::state->SupportPartyList.IsNullOrEmpty();
-    _blockPartyObj->SetActive(false);
-    _blockNoEncounterObj->SetActive(!hasMetAny);
-    _blockNoSetObj->SetActive(hasMetAny);
+    _partyBlock->SetActive(false);
+    _nobodyMetNote->SetActive(!hasMetAny);
+    _noPartyNote->SetActive(hasMetAny);
     _partyNameText->text = "未設定";
-    _blockPower->SetActive(false);
+    _powerBlock->SetActive(false);
     return;
   }
   _partyNameText->text = PlainText(party->PartyName);
-  _partyNameSubObj->SetActive(true);
+  _partyNameEnding->SetActive(true);
   _combatPowerText->text = ToText(TowerStats::SupportPartyPower(TowerCommon::CurrentTowerId(), party->TagListArray));
   SetTags(party->TagListArray, showsSpecialEffects);
 }
@@ -79,21 +78,21 @@ void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavr
                             std::uint32_t tavrinLevel, bool showsSpecialEffects) const {
   auto rider = MasterRider::Instance().Find(riderId);
   auto tavrin = MasterTavrin::Instance().Find(tavrinId);
-  _partyMember[index]->SetUnits(riderId, tavrinId);
+  _members[index]->SetUnits(riderId, tavrinId);
 
   bool isSet = rider && tavrin;
-  _typeController[index]->gameObject().SetActive(isSet);
-  _specialEffect[index]->gameObject().SetActive(isSet && showsSpecialEffects);
+  _types[index]->gameObject().SetActive(isSet);
+  _effectMarks[index]->gameObject().SetActive(isSet && showsSpecialEffects);
   if (!isSet) return;
   String towerId = TowerCommon::CurrentTowerId();
-  _specialEffect[index]->ShowEffects(EventEffects::KindsForTagInTower(towerId, riderId, tavrinId));
-  _typeController[index]->SetTowerBonus(towerId);
-  _typeController[index]->Set(riderLevel, tavrinLevel, rider->MasterRiderCategoryId, tavrin->MasterTavrinCategoryId);
+  _effectMarks[index]->ShowEffects(EventEffects::KindsForTagInTower(towerId, riderId, tavrinId));
+  _types[index]->SetTowerBonus(towerId);
+  _types[index]->Set(riderLevel, tavrinLevel, rider->MasterRiderCategoryId, tavrin->MasterTavrinCategoryId);
 }
 
 bool RaidPartyPlate::IsDone() const {
-  if (!_blockNormalObj->activeSelf() || !_blockPartyObj->activeSelf()) return true;
-  return std::ranges::all_of(_partyMember, [](auto& image) { return image->IsDone(); });
+  if (!_contentBlock->activeSelf() || !_partyBlock->activeSelf()) return true;
+  return std::ranges::all_of(_members, [](auto& image) { return image->IsDone(); });
 }
 
 void RaidPartyPlate::SetClickedAction(Action<> action) const {

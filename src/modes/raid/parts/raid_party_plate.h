@@ -19,7 +19,7 @@ class RaidEffectMarks : public Component {
   void ShowEffects(const List<EnumEventSpecialEffectCategory>& categories) const;
 
  private:
-  Part<GameObject> _damageUpObj{this, "_damageUpObj"}, _progressUpObj{this, "_progressUpObj"};
+  Part<GameObject> _damageUpMark{this, "_damageUpObj"}, _progressUpMark{this, "_progressUpObj"};
 };
 
 class RaidPartyPlate : public Component {
@@ -43,15 +43,15 @@ class RaidPartyPlate : public Component {
               std::uint32_t tavrinLevel, bool showsSpecialEffects) const;
 
   Part<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
-  Part<GameObject> _partyNameSubObj{this, "_partyNameSubObj"};
+  Part<GameObject> _partyNameEnding{this, "_partyNameSubObj"};
   Part<Button> _informationButton{this, "_informationButton"}, _deleteButton{this, "_deleteButton"};
   Part<LongPressButton> _longPressButton{this, "_longPressButton"};
-  PartList<TagImage> _partyMember{this, "_partyMember", TagCount};
-  PartList<RaidEffectMarks> _specialEffect{this, "_specialEffect", TagCount};
-  PartList<TypeIndicator> _typeController{this, "_typeController", TagCount};
-  Part<GameObject> _blockNormalObj{this, "_blockNormalObj"}, _blockRemoveObj{this, "_blockRemoveObj"};
-  Part<GameObject> _blockPartyObj{this, "_blockPartyObj"}, _blockPower{this, "_blockPower"};
-  Part<GameObject> _blockNoEncounterObj{this, "_blockNoEncounterObj"}, _blockNoSetObj{this, "_blockNoSetObj"};
+  PartList<TagImage> _members{this, "_partyMember", TagCount};
+  PartList<RaidEffectMarks> _effectMarks{this, "_specialEffect", TagCount};
+  PartList<TypeIndicator> _types{this, "_typeController", TagCount};
+  Part<GameObject> _contentBlock{this, "_blockNormalObj"}, _removalBlock{this, "_blockRemoveObj"};
+  Part<GameObject> _partyBlock{this, "_blockPartyObj"}, _powerBlock{this, "_blockPower"};
+  Part<GameObject> _nobodyMetNote{this, "_blockNoEncounterObj"}, _noPartyNote{this, "_blockNoSetObj"};
   Part<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
 };
 

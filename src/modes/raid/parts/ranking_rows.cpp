@@ -70,15 +70,15 @@ String RaidAttackText::Of(const RaidAttack& info) {
 void RaidDamageLogRow::Set(const RaidAttack& info) {
   _damageMessageText->text = RaidAttackText::Of(info);
   auto tag = KnownTag::Of(info.DamageLogInfo->RiderCategoryId, info.DamageLogInfo->TavrinId);
-  _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
-  if (tag) _tagThumbnailController->SetPicture(tag.rider, tag.tavrin);
+  _tagThumbnail->gameObject().SetActive(static_cast<bool>(tag));
+  if (tag) _tagThumbnail->SetPicture(tag.rider, tag.tavrin);
 }
 
 // ---- missions
 
 void RaidDefeatMissionRow::Set(const DefeatMission& info) const {
-  _blockClear->SetActive(info.IsClear);
-  _blockNotClear->SetActive(!info.IsClear);
+  _clearBlock->SetActive(info.IsClear);
+  _notClearBlock->SetActive(!info.IsClear);
   _bonusText->text = ToText(info.BonusRate / 100);
   _missionText->text = info.MissionText;
 }

@@ -51,10 +51,10 @@ struct RaidAttackText {
 class RaidDamageLogRow : public ScreenController {
  public:
   void Set(const RaidAttack& info);
-  void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
+  void ResetLoading() const { _tagThumbnail->ResetLoading(); }
 
  private:
-  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnail{this, "_tagThumbnailController"};
   Part<TextElement> _damageMessageText{this, "_damageMessageText"};
 };
 
@@ -70,7 +70,7 @@ class RaidDefeatMissionRow : public Component {
 
  private:
   Part<TextElement> _bonusText{this, "_bonusText"}, _missionText{this, "_missionText"};
-  Part<GameObject> _blockClear{this, "_blockClear"}, _blockNotClear{this, "_blockNotClear"};
+  Part<GameObject> _clearBlock{this, "_blockClear"}, _notClearBlock{this, "_blockNotClear"};
 };
 
 }  // namespace velden

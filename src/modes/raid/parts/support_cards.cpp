@@ -21,13 +21,13 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
   _tagInfo = tagInfo;
   bool isSet = UnitStats::IsWholeTag(tagInfo);
   _orderText->text = ToText(order);
-  _profileGrp->SetActive(isSet);
+  _profileBlock->SetActive(isSet);
   _emptyGroup->SetActive(!isSet);
   String cityBless = tagInfo && tagInfo->CityBless ? tagInfo->CityBless->CityBlessId : NoId;
   (isSet ? _cityBlessIcon : _cityBlessIconOfEmptyCard)->SetSpriteName(BlessingSpriteName(cityBless));
   if (isSet) {
     _tagImage->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
-    _tagProfileController->Set(tagInfo);
+    _tagProfile->Set(tagInfo);
     ShowCurrentPage();
   } else {
     _emptyTagText->text = Format("タッグ{0}：未設定", order);
@@ -37,7 +37,7 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
 }
 
 void SupportTagCard::ShowNextPage() {
-  _pageIndex = (_pageIndex + 1) % _page.Count();
+  _pageIndex = (_pageIndex + 1) % _pages.Count();
   ShowCurrentPage();
 }
 

@@ -20,7 +20,7 @@ class SupportTagCard : public TagCardPages {
   void ShowCurrentPage() const;
   void ShowStats() const;
 
-  Part<GameObject> _profileGrp{this, "_profileGrp"}, _emptyGroup{this, "_emptyGrp"};
+  Part<GameObject> _profileBlock{this, "_profileGrp"}, _emptyGroup{this, "_emptyGrp"};
   Part<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
   Part<TextElement> _accessoryCountOfEmptyCard{this, "_accessoryEquipmentTextEmpty"};
   Part<TextElement> _accessoryCountOfSkillPage{this, "_accessoryEquipmentTextPage1"};

@@ -67,7 +67,7 @@ void RaidGroupModal::ShowTab(int tab) const {
 void RaidGroupModal::ShowMembers() {
   std::uint32_t sortType = TowerCommon::state->ChosenMemberSort;
   _sortButton->label->text = TowerRankings::SortTypeLabel[sortType];
-  _rankingVerticalController->SetMembers(_memberList, sortType, {.opener = &gameObject()});
+  _rankingList->SetMembers(_memberList, sortType, {.opener = &gameObject()});
 
   auto others = List<String>::Empty();
   for (auto& member : _memberList)
@@ -93,7 +93,7 @@ void RaidGroupModal::ShowDamageLog() {
   auto attacks = List<RaidAttack>::Empty();
   if (boss && !boss->DamageLogsArray.IsNull())
     for (auto& attack : boss->DamageLogsArray) attacks.Add({boss->MasterRaidBossId, boss->RaidBossLevel, attack});
-  _damageLogVerticalViewController->Set(attacks);
+  _damageLogList->Set(attacks);
 }
 
 void RaidGroupModal::ShowRewards() {
@@ -110,7 +110,7 @@ void RaidGroupModal::ShowRewards() {
                    .ItemList = items.ToArray(),
                    .DefeatPointRate = row->DefeatPointRate});
     }
-  _rewardVerticalController->Set(rewards);
+  _rewardList->Set(rewards);
 }
 
 void RaidGroupModal::ShowDefeatMissions() {
@@ -125,7 +125,7 @@ void RaidGroupModal::ShowDefeatMissions() {
   }
   _defeatCountText->text = ToText(defeats);
   _totalDefeatMissionBonusText->text = ToText(bonus / 100);
-  _defeatMissionVerticalController->Set(missions);
+  _defeatGoalList->Set(missions);
 }
 
 }  // namespace velden

@@ -33,10 +33,10 @@ class RaidGroupModal : public ModalWindow {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};
   Part<GameObject> _rankingReward{this, "_rankingReward"}, _defeatMission{this, "_defeatMission"};
-  Part<RaidRankingList> _rankingVerticalController{this, "_rankingVerticalController"};
-  Part<RaidDamageLogList> _damageLogVerticalViewController{this, "_damageLogVerticalViewController"};
-  Part<RankingRewardList> _rewardVerticalController{this, "_rewardVerticalController"};
-  Part<RaidDefeatMissionList> _defeatMissionVerticalController{this, "_defeatMissionVerticalController"};
+  Part<RaidRankingList> _rankingList{this, "_rankingVerticalController"};
+  Part<RaidDamageLogList> _damageLogList{this, "_damageLogVerticalViewController"};
+  Part<RankingRewardList> _rewardList{this, "_rewardVerticalController"};
+  Part<RaidDefeatMissionList> _defeatGoalList{this, "_defeatMissionVerticalController"};
   Part<Button> _sortButton{this, "_sortButton"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
   Part<TextElement> _defeatCountText{this, "_defeatNum"};

@@ -56,8 +56,8 @@ void RaidBattleResultScreen::Setup() {
 // ---- what it shows
 
 void RaidBattleResultScreen::ShowStamps() const {
-  for (auto& stamp : _defeatStampList) stamp->SetActive(IsWin());
-  for (auto& stamp : _finishStampList) stamp->SetActive(!IsWin());
+  for (auto& stamp : _defeatStamps) stamp->SetActive(IsWin());
+  for (auto& stamp : _finishStamps) stamp->SetActive(!IsWin());
 }
 
 void RaidBattleResultScreen::ShowBoss() {
@@ -90,10 +90,10 @@ void RaidBattleResultScreen::Open(Page page) {
 
 Task RaidBattleResultScreen::ShowCurrentPage() {
   _resultPage->SetActive(_page == Page::RESULT);
-  _tavrinProficiencyResultController->gameObject().SetActive(_page != Page::RESULT);
+  _proficiencyResult->gameObject().SetActive(_page != Page::RESULT);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _staging->Begin();
-  ProficiencyPage page{this, _staging, _resultAnimator, _tavrinProficiencyResultController, ProficiencyGains()};
+  ProficiencyPage page{this, _staging, _resultAnimator, _proficiencyResult, ProficiencyGains()};
   Ptr<QuestManager> quest = QuestManager::Current();
   if (_page == Page::RESULT)
     co_await _staging->Play(_resultAnimator);

@@ -33,7 +33,7 @@ class RaidBattleResultScreen : public RaidResultScreen {
   Task Leave();
 
   Part<Animator> _resultAnimator{this, "_resultAnimator"};
-  PartList<GameObject> _defeatStampList{this, "_defeatStampList"}, _finishStampList{this, "_finishStampList"};
+  PartList<GameObject> _defeatStamps{this, "_defeatStampList"}, _finishStamps{this, "_finishStampList"};
 
   Part<GameObject> _resultPage{this, "_resultPage"};
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
@@ -42,7 +42,7 @@ class RaidBattleResultScreen : public RaidResultScreen {
   Part<TextElement> _groupDamageText{this, "_clientAllDamageDealtPtText"};  // the whole group's
   Part<TextElement> _damageRankText{this, "_nowDamageRankingPtText"};
   Part<TextElement> _soloDamageText{this, "_soloDamageDealtPtText"};
-  Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Part<ProficiencyResult> _proficiencyResult{this, "_tavrinProficiencyResultController"};
 
   RaidDefeat _defeat;
   Page _page = Page::RESULT;

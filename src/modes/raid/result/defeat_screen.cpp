@@ -109,8 +109,8 @@ void RaidDefeatScreen::ShowScore() {
   _scoreDetail->ShowRaid(score.info);
   CommonRaidBossInfo boss = DefeatedDragon(_defeat);
   _raidBossPanel->SetDefeated(boss, SpeciesOfDragon(boss), _ownEntry ? _ownEntry->Damage : 0);
-  _updateHighScoreImgObj->SetActive(false);
-  _rankUpImgObj->SetActive(_hasRisen);
+  _newHighScoreMark->SetActive(false);
+  _rankUpMark->SetActive(_hasRisen);
 }
 
 void RaidDefeatScreen::ShowRewards() {
@@ -123,7 +123,7 @@ void RaidDefeatScreen::ShowRewards() {
 
   auto& ranking = reward.DamageRankingRewardListArray;
   bool isRewarded = _ownEntry && !ranking.IsNull() && ranking.Length();
-  _blockDamageRanking->SetActive(isRewarded);
+  _damageRankingBlock->SetActive(isRewarded);
   if (isRewarded)
     _rankingReward->Set({.Title = Format("{0}位報酬", _ownEntry->Rank),
                          .HasCrown = _ownEntry->Rank == 1,
@@ -153,8 +153,8 @@ void RaidDefeatScreen::ShowMissionRewards(const RaidDefeatReward& reward) const 
 }
 
 void RaidDefeatScreen::ShowMembers() {
-  _rankingVerticalController->SetMembers(_members, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE),
-                                         {.opener = &gameObject()});
+  _rankingList->SetMembers(_members, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE),
+                           {.opener = &gameObject()});
   _raidOwnRankRow->gameObject().SetActive(bool(_ownEntry));
   if (_ownEntry) _raidOwnRankRow->Set(_ownEntry, /*hasProfile=*/false);
   _likeAllButton->Set(OthersIds(), EnumLocationId::HOME);

@@ -49,8 +49,8 @@ class RaidDefeatScreen : public RaidResultScreen {
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
   Part<TotalScore> _totalScore{this, "_totalScore"};
   Part<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
-  Part<GameObject> _rankUpImgObj{this, "_rankUpImgObj"};
-  Part<GameObject> _updateHighScoreImgObj{this, "_updateHighScoreImgObj"};  // never shown
+  Part<GameObject> _rankUpMark{this, "_rankUpImgObj"};
+  Part<GameObject> _newHighScoreMark{this, "_updateHighScoreImgObj"};  // never shown
 
   Part<Animator> _defeatRewardsPage{this, "_blockB601_02"};
   Part<RewardList> _missionRewards{this, "_rewardList_mission"};
@@ -62,12 +62,12 @@ class RaidDefeatScreen : public RaidResultScreen {
   Part<GameObject> _nextGoalBlock{this, "_block_remain_next_point_B601_02"};
   Part<TextElement> _reachedGoalText{this, "_defeat_point_text_B601_02"};
   Part<TextElement> _pointsToNextGoalText{this, "_remain_next_point_text_B601_02"};
-  Part<GameObject> _blockDamageRanking{this, "_blockDamageRanking"};
+  Part<GameObject> _damageRankingBlock{this, "_blockDamageRanking"};
   Part<RankingRewardRow> _rankingReward{this, "_rankingReward"};
 
   Part<Animator> _defeatMembersPage{this, "_blockB601_03"};
   Part<RaidOwnRankRow> _raidOwnRankRow{this, "_raidOwnRankRow"};
-  Part<RaidRankingList> _rankingVerticalController{this, "_rankingVerticalController"};
+  Part<RaidRankingList> _rankingList{this, "_rankingVerticalController"};
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 
   RaidDefeat _defeat;

@@ -13,7 +13,7 @@ VELDEN_COMPONENT(FloorBossScreen, "UICanvasFloorBossTopController")
 
 FloorBossScreen::FloorBossScreen() : RaidScreenBase(EnumRaidBattleType::SOLO_RAID_BATTLE) {}
 
-void FloorBossScreen::ShowOwnParts() {
+void FloorBossScreen::ShowPartsOfThisRaid() {
   _raidButton->gameObject().SetActive(TowerCommon::state->ShowsRaidButton);
   _raidBoss->Set(TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   OnClick(_raidButton, [this] {

@@ -14,7 +14,7 @@ class FloorBossScreen : public RaidScreenBase {
   FloorBossScreen();
 
  private:
-  void ShowOwnParts() override;
+  void ShowPartsOfThisRaid() override;
   String StaminaBonusId() const override { return NormalStaminaBonusId; }
 
   Part<Button> _raidButton{this, "_raidButton"};  // to the group's dragon

@@ -48,7 +48,7 @@ Task RaidScene::FetchState() {
                                      MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   String tower = TowerCommon::CurrentTowerId();
   List<Ref<AnyCall>> calls{
-      RaidRequest::AllResources(tower), PartyRequest().Parties(EnumPartyType::TOWER),
+      RaidRequest::AllResources(tower), PartyRequest::Parties(EnumPartyType::TOWER),
       TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true, .SupportParties = true})};
   if (!co_await WebRequestManager::RunInOrder(calls)) co_return;
   co_await WebRequestManager::RunInOrder({TowerRequest::FetchUserLogs(tower)}).IgnoringResult();

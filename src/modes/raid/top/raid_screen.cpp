@@ -50,7 +50,7 @@ std::uint32_t DefeatsToNextMission(std::uint32_t defeats) {
 
 RaidScreen::RaidScreen() : RaidScreenBase(EnumRaidBattleType::RAID_BATTLE) {}
 
-void RaidScreen::ShowOwnParts() {
+void RaidScreen::ShowPartsOfThisRaid() {
   constexpr std::uint32_t Min = FirstBonusIndex, Max = LastBonusIndex;
   _towerId = TowerCommon::CurrentTowerId();
   _groupId = GroupId();
@@ -95,8 +95,8 @@ void RaidScreen::Update() {
   RaidScreenBase::Update();
   if (_nextMissionAnimator->gameObject().activeSelf() && _nextMissionAnimator->CurrentState().normalizedTime >= 1)
     _nextMissionAnimator->gameObject().SetActive(false);
-  _remainTimeObj->SetActive(HasBoss());
-  if (HasBoss()) _remainTimeText->text = TowerSchedule::GroupCountdown();
+  _remainingTimeBlock->SetActive(HasBoss());
+  if (HasBoss()) _remainingTimeText->text = TowerSchedule::GroupCountdown();
 }
 
 Task RaidScreen::OpenDamageRanking() {

@@ -17,7 +17,7 @@ class RaidScreen : public RaidScreenBase {
   void Destroyed() override;  // stores the chosen stamina bonus, as the base does the blessings
 
  private:
-  void ShowOwnParts() override;
+  void ShowPartsOfThisRaid() override;
   std::uint32_t StaminaCost() const override;
   std::uint32_t MostBlessings() const override;
   std::uint32_t BonusPercent() const override;
@@ -42,8 +42,8 @@ class RaidScreen : public RaidScreenBase {
 
   Part<Button> _towerButton{this, "_towerButton"}, _damageRankButton{this, "_damageRankButton"};
   Part<TextElement> _dragonNumberText{this, "_raidBossNumText"};
-  Part<GameObject> _remainTimeObj{this, "_remainTimeObj"};
-  Part<TextElement> _remainTimeText{this, "_remainTimeText"};
+  Part<GameObject> _remainingTimeBlock{this, "_remainTimeObj"};
+  Part<TextElement> _remainingTimeText{this, "_remainTimeText"};
   Part<Animator> _nextMissionAnimator{this, "_nextMissionAnimator"};  // until the next defeat mission is done
   Part<TextElement> _nextMissionText{this, "_nextMissionText"};
 };

@@ -41,7 +41,7 @@ void ClimbScreen::Created() {
   BindButtons();
   ResetWalk();
   UpdateTexts();
-  _lanternAnim->Play("Disabled", /*layer=*/0, /*normalizedTime=*/1);
+  _lanternAnimator->Play("Disabled", /*layer=*/0, /*normalizedTime=*/1);
   Hide();
 }
 
@@ -68,8 +68,8 @@ void ClimbScreen::ShowFloor() {
   _explorationPowerText->text = ToText(own);
   _recommendedPowerText->text = ToText(recommended);
   _recommendedPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;
-  _blockStepPowerLow->SetActive(own < recommended);
-  _blockStepPowerHigh->SetActive(own >= recommended);
+  _lowPowerNote->SetActive(own < recommended);
+  _highPowerNote->SetActive(own >= recommended);
   _progressPerStepText->text = TowerFloors::ProgressPerStepText();
 }
 
@@ -102,9 +102,9 @@ void ClimbScreen::UpdateTexts() {
   _towerStaminaText->text = Format("{0}/{1}", TowerStaminaClock::ShownTowerStamina(now.stamina, tower.TowerStaminaMax),
                                    tower.TowerStaminaMax);
   if (auto clock = KeptObjects::Instance()->Get<TowerStaminaClock>())
-    _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaCountdown();
+    _towerStaminaCountdown->text = clock->TowerStaminaCountdown();
   String timeLeft = TowerSchedule::TowerTimeLeftText();
-  _blockHoldingPeriod->SetActive(!timeLeft.IsNullOrEmpty());
+  _holdingPeriodBlock->SetActive(!timeLeft.IsNullOrEmpty());
   _holdingPeriodText->text = timeLeft;
   _treasureCountText->text = ToText(_treasures);
   _blessingCountText->text = ToText(_blessings);
@@ -125,7 +125,7 @@ void ClimbScreen::SetLantern(Lantern state) {
   using Sound = SoundNumbers::SndTower;
   Lantern before = std::exchange(_lantern, state);
   if (before == state) return;
-  _lanternAnim->Play(LanternStates[static_cast<int>(state)]);
+  _lanternAnimator->Play(LanternStates[static_cast<int>(state)]);
   if (before == Lantern::BURNING && state == Lantern::READY) return;  // it burns on
   Audio::TowerSoundPlayer()->Request(state == Lantern::READY     ? Sound::SND_TOWER_LANTERN_IGNITION
                                      : state == Lantern::BURNING ? Sound::SND_TOWER_LANTERN_BURNSTART

@@ -121,13 +121,13 @@ class ClimbScreen : public Component {
   Part<TextElement> _progressPerStepText{this, "_progressPerStepText"};
   Part<TextElement> _explorationPowerText{this, "_progressPowerText"},
       _recommendedPowerText{this, "_recommendPowerText"};
-  Part<GameObject> _blockStepPowerLow{this, "_blockStepPowerLow"}, _blockStepPowerHigh{this, "_blockStepPowerHigh"};
-  Part<GameObject> _blockHoldingPeriod{this, "_blockHoldingPeriod"};
+  Part<GameObject> _lowPowerNote{this, "_blockStepPowerLow"}, _highPowerNote{this, "_blockStepPowerHigh"};
+  Part<GameObject> _holdingPeriodBlock{this, "_blockHoldingPeriod"};
   Part<TextElement> _holdingPeriodText{this, "_holdingPeriodText"};
   Part<TextElement> _towerStaminaText{this, "_towerStaminaText"};
-  Part<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
+  Part<TextElement> _towerStaminaCountdown{this, "_towerStaminaRecoveryIntervalText"};
 
-  Part<Animator> _lanternAnim{this, "_lanternAnim"};
+  Part<Animator> _lanternAnimator{this, "_lanternAnim"};
   Part<Animator> _findsAnimator{this, "_blockRewardsListAnimator"};  // the finds of this walk
   Part<TextElement> _treasureCountText{this, "_getTreasureNumText"}, _blessingCountText{this, "_getBlessNumText"};
   Part<TextElement> _friendCountText{this, "_getFriendNumText"};
@@ -135,7 +135,7 @@ class ClimbScreen : public Component {
   Part<Animator> _friendAnimator{this, "_getFriendAnim"}, _climbGaugeAnimator{this, "_climbGaugeAnimator"};
   Part<FoundItemStrip> _foundItemStrip{this, "_horizontalViewController"};
   Part<GameObject> _staminaPopBlock{this, "_staminaPopBlock"};
-  Template<StaminaPop> _staminaPopPrefab{this, "_staminaPopPrefab", "UI/Parts/Prefab/StaminaPop"};
+  Template<StaminaPop> _staminaPopTemplate{this, "_staminaPopPrefab", "UI/Parts/Prefab/StaminaPop"};
 
   Ptr<TowerProgressTimeline> _progress;
   News _news;

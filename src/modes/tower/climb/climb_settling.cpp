@@ -145,7 +145,7 @@ TaskOf<ClimbScreen::SettledWalk> ClimbScreen::SendWalk() {
       TowerRequest::TowerResources(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .SupportParties = true, .RegularTag = true}),
       RaidRequest::AllResources(tower)};
-  if (walk->NeedsRefresh()) calls.Add(UserRequest().Resources(PartsChangedByRewards));
+  if (walk->NeedsRefresh()) calls.Add(UserRequest::Resources(PartsChangedByRewards));
   RunOutcome refreshed = co_await WebRequestManager::RunTogether(this, calls);
   if (refreshed)
     refreshed = co_await WebRequestManager::RunInOrder({TowerRequest::StartClimb(tower)});

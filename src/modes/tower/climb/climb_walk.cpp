@@ -43,7 +43,7 @@ void ClimbScreen::OnLanternClicked() {
   if (_isWalking) {
     if (std::exchange(_shallStop, true)) return;
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_STOP);
-    _lanternAnim->Play("Normal");
+    _lanternAnimator->Play("Normal");
   } else if (!_progress || _progress->HasEnded()) {
     StartTask(Depart());
   }
@@ -106,7 +106,7 @@ void ClimbScreen::TakeStep() {
   _rateDuration = RateSeconds;
   _floorProgress = std::min(_floorProgress + tower.ProgressPerStep, FullRate);
   _spentStamina += _stepCost;
-  _staminaPopPrefab.Create(_staminaPopBlock.get())->SetStamina(static_cast<std::int32_t>(_stepCost));
+  _staminaPopTemplate.Create(_staminaPopBlock.get())->SetStamina(static_cast<std::int32_t>(_stepCost));
 
   _eventCount = NextEventIndex();
   QueueStep(tower.TowerFloorEventList[_eventCount++]);

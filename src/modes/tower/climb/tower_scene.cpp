@@ -190,7 +190,7 @@ TaskOf<std::optional<TowerScene::News>> TowerScene::LoadTower() {
   List<Ref<AnyCall>> calls{
       TowerRequest::TowerResources(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .SupportParties = true, .RegularTag = true}),
-      RaidRequest::AllResources(tower), PartyRequest().Parties(EnumPartyType::TOWER), TowerRequest::StartClimb(tower),
+      RaidRequest::AllResources(tower), PartyRequest::Parties(EnumPartyType::TOWER), TowerRequest::StartClimb(tower),
       TowerRequest::FetchUserLogs(tower)};
   auto thanks = co_await FetchWithThanks(calls);
   if (!thanks) co_return std::nullopt;
@@ -212,7 +212,7 @@ TaskOf<std::optional<LoanThanks>> TowerScene::FetchWithThanks(List<Ref<AnyCall>>
   auto loans = TowerRequest::LoanRewards(TowerCommon::CurrentTowerId());
   if (areThanksDue) calls.Add(loans);
   auto& belongingsAreOld = VeldenManager::state->belongingsAreOld;
-  if (areThanksDue || belongingsAreOld) calls.Add(UserRequest().Resources(PartsChangedByRewards));
+  if (areThanksDue || belongingsAreOld) calls.Add(UserRequest::Resources(PartsChangedByRewards));
   std::uint64_t now = Utility::GetServerTimeNow();
   NewBelongings news;
   if (co_await WebRequestManager::RunInOrder(calls))

@@ -48,14 +48,14 @@ Task FriendProgressScreen::Open(String path) {
 }
 
 Task FriendProgressScreen::Load() {
-  _blockAlert->SetActive(false);
+  _alertBlock->SetActive(false);
   String tower = TowerCommon::CurrentTowerId();
   auto friends = co_await Send(MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));
   List<Ref<CommonTowerPlayerProgress>> climbers(friends ? friends->ProgressesArray
                                                         : Array<Ref<CommonTowerPlayerProgress>>::Empty());
-  _blockAlertText->text = friends ? "塔をのぼっているフレンドはいません" : UnloadedListText;
-  _blockAlert->SetActive(!climbers.Count());
-  _verticalController->Set(tower, climbers);
+  _alertText->text = friends ? "塔をのぼっているフレンドはいません" : UnloadedListText;
+  _alertBlock->SetActive(!climbers.Count());
+  _list->Set(tower, climbers);
 }
 
 void FriendProgressScreen::Show() const {

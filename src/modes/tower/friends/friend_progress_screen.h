@@ -20,10 +20,10 @@ class FriendProgressScreen : public ScreenController {
   template <class Screen>
   Task Open(String path);
 
-  Part<TowerFriendList> _verticalController{this, "_verticalController"};
+  Part<TowerFriendList> _list{this, "_verticalController"};
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Part<GameObject> _blockAlert{this, "_blockAlert"};
-  Part<TextElement> _blockAlertText{this, "_blockAlertText"};
+  Part<GameObject> _alertBlock{this, "_blockAlert"};
+  Part<TextElement> _alertText{this, "_blockAlertText"};
   Part<Button> _towerButton{this, "_towerButton"}, _towerRankingButton{this, "_towerRankingButton"};
   Part<Button> _floorRewardButton{this, "_floorRewardButton"}, _storyButton{this, "_storyButton"};
   Part<Button> _contributionRewardButton{this, "_contributionRewardButton"};

@@ -21,7 +21,7 @@ void SupportRewardModal::Open(const OutputTowerRentalPartyReward& loans) {
   PlaySe(Se::SND_SYSTEM_MONEY);
   DestroyChildren(*_rewardPictures);
   for (auto& reward : loans.RewardListArray)
-    _allThumbnailPrefab.Create(_rewardPictures.get())
+    _thumbnailTemplate.Create(_rewardPictures.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount);
   _headText->text = Format("昨日、あなたの守護竜戦パーティが\n他ユーザーに<color=stressed>{0}回</color>使用されました",
                            loans.TimesLentYesterday);

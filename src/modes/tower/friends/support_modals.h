@@ -16,7 +16,7 @@ class SupportRewardModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Template<AnyThumbnail> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
+  Template<AnyThumbnail> _thumbnailTemplate{this, "_allThumbnailPrefab"};
   Part<GameObject> _rewardPictures{this, "_blockRewardTrans"}, _overflowNote{this, "_overflowNote"};
   Part<TextElement> _headText{this, "_headText"};
 };

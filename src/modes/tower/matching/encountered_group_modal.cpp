@@ -24,8 +24,8 @@ void EncounteredGroupModal::Initialize() {
 void EncounteredGroupModal::Open(const Ref<CommonRaidGroupInfo>& group) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowBoss();
-  _rankingVerticalController->SetMembers(
-      group->MembersArray, static_cast<std::uint32_t>(TowerRankings::MemberSortType::KILL), {.opener = &gameObject()});
+  _rankingList->SetMembers(group->MembersArray, static_cast<std::uint32_t>(TowerRankings::MemberSortType::KILL),
+                           {.opener = &gameObject()});
   ModalOpen();
 }
 

@@ -22,7 +22,7 @@ class EncounteredGroupModal : public ModalWindow {
   void ShowBoss() const;
 
   Part<HeldAmount> _groupTimeLeft{this, "heldAmount"};
-  Part<RaidRankingList> _rankingVerticalController{this, "_rankingVerticalController"};
+  Part<RaidRankingList> _rankingList{this, "_rankingVerticalController"};
   Part<Button> _raidBattleButton{this, "raidBattleButton"};
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
 };

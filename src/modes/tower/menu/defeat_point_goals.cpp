@@ -27,14 +27,14 @@ void DefeatPointGoalList::Set(const List<DefeatPointGoal>& goals) {
 
 void DefeatPointGoalsModal::Open(const String& towerId, std::uint32_t defeatPoints) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _currentDefeatPtText->text = Format("{0}", defeatPoints);
+  _currentDefeatPointText->text = Format("{0}", defeatPoints);
   auto tower = RowOf<MasterTower>(towerId);
   auto goals = List<DefeatPointGoal>::Empty();
   if (tower && IsId(tower->MasterDefeatPointMissionId))
     for (auto& row : MasterTowerDefeatPointMission::Instance().GetListOrNone(tower->MasterDefeatPointMissionId))
       goals.Add({&row, defeatPoints >= row.DefeatPoint});
   goals.Sort([](auto& a, auto& b) { return a.row->DefeatPoint > b.row->DefeatPoint; });
-  _verticalController->Set(goals);
+  _list->Set(goals);
   ModalOpen();
 }
 

@@ -28,8 +28,8 @@ class DefeatPointGoalsModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<TextElement> _currentDefeatPtText{this, "_currentDefeatPtText"};
-  Part<DefeatPointGoalList> _verticalController{this, "_verticalController"};
+  Part<TextElement> _currentDefeatPointText{this, "_currentDefeatPtText"};
+  Part<DefeatPointGoalList> _list{this, "_verticalController"};
 };
 
 }  // namespace velden

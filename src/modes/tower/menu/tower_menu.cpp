@@ -41,7 +41,7 @@ void TowerMenuButton::Created() {
 }
 
 void TowerMenuButton::ShowNews(bool isNew, std::uint32_t count) const {
-  _blockInfoObject->SetActive(isNew || count > 0);
+  _infoBlock->SetActive(isNew || count > 0);
   _newsBadge->Set(isNew, count);
 }
 
@@ -91,20 +91,20 @@ Task TowerMenuPanel::ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge) {
 
 void TowerMenuPanel::Created() {
   OnClick(_closeButton, &TowerMenuPanel::OpenOrClose);
-  OnClick(_bgButton, &TowerMenuPanel::OpenOrClose);
+  OnClick(_backgroundButton, &TowerMenuPanel::OpenOrClose);
   _friendButton->OnClickAction = [this] {
     Close();
     GoTo(SceneName::TowerLog);
   };
   _rankingButton->OnClickAction = [this] { GoTo(SceneName::TowerRanking); };
-  _defeatPtMissionButton->OnClickAction = [this] { StartTask(OpenDefeatPointGoals()); };
+  _defeatPointMissionButton->OnClickAction = [this] { StartTask(OpenDefeatPointGoals()); };
   _floorRewardButton->OnClickAction = [this] { StartTask(OpenFloorRewards()); };
   _gachaButton->OnClickAction = [this] { OpenGacha(); };
   _shopButton->OnClickAction = [this] { OpenShop(); };
   _missionButton->OnClickAction = [this] { OpenMissions(); };
   _topClimberRankingButton->OnClickAction = [this] { StartTask(OpenTopClimberRanking()); };
   HideClosedButtons();
-  _bgButton->gameObject().SetActive(false);
+  _backgroundButton->gameObject().SetActive(false);
   _menuBlock->SetActive(false);
 }
 
@@ -113,7 +113,7 @@ void TowerMenuPanel::HideClosedButtons() {
   auto hide = [](const TowerMenuButton& button) { button.gameObject().SetActive(false); };
   hide(*_shopButton);
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
-  if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
+  if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPointMissionButton);
   if (!tower || !GachaBanners::IsOpen(tower->GachaId)) hide(*_gachaButton);
   if (!CurrentMissionTerm()) hide(*_missionButton);
   StartTask(ShowMissionCount());
@@ -127,7 +127,7 @@ void TowerMenuPanel::Open() {
   if (!_menuAnimator->IsIn("off")) return;
   HideClosedButtons();
   _menuAnimator->Play("on");
-  _bgButton->gameObject().SetActive(true);
+  _backgroundButton->gameObject().SetActive(true);
   _menuBlock->SetActive(true);
   OpenList::AddOnTop(*_menuBlock).back = [this] { OpenOrClose(); };
 }
@@ -135,7 +135,7 @@ void TowerMenuPanel::Open() {
 void TowerMenuPanel::Close() {
   if (!_menuAnimator->IsIn("on")) return;
   _menuAnimator->Play("off");
-  _bgButton->gameObject().SetActive(false);
+  _backgroundButton->gameObject().SetActive(false);
   _menuBlock->SetActive(false);
 }
 

@@ -17,7 +17,7 @@ class TowerMenuButton : public Component {
   void Created() override;
 
  private:
-  Part<GameObject> _blockInfoObject{this, "_blockInfoObject"};
+  Part<GameObject> _infoBlock{this, "_blockInfoObject"};
   Part<CountBadge> _newsBadge{this, "_infoController"};
   Part<Button> _button{this, "_button"};
 };
@@ -49,9 +49,9 @@ class TowerMenuPanel : public Component {
 
   Part<Animator> _menuAnimator{this, "_menuAnimator"};
   Part<GameObject> _menuBlock{this, "_menuBlock"};
-  Part<Button> _closeButton{this, "_closeButton"}, _bgButton{this, "_bgButton"};
+  Part<Button> _closeButton{this, "_closeButton"}, _backgroundButton{this, "_bgButton"};
   Part<TowerMenuButton> _friendButton{this, "_friendButton"}, _rankingButton{this, "_rankingButton"};
-  Part<TowerMenuButton> _defeatPtMissionButton{this, "_defeatPtMissionButton"};
+  Part<TowerMenuButton> _defeatPointMissionButton{this, "_defeatPtMissionButton"};
   Part<TowerMenuButton> _floorRewardButton{this, "_floorRewardButton"}, _gachaButton{this, "_gachaButton"};
   Part<TowerMenuButton> _shopButton{this, "_shopButton"}, _missionButton{this, "_missionButton"};
   Part<TowerMenuButton> _topClimberRankingButton{this, "_topClimberRankingButton"};

@@ -14,7 +14,7 @@ void ClimberRow::Set(const Ref<ClimberPlace>& climber, bool marksOwn) {
   _rankMedal->Set(climber->Rank);
   _takenPlace->SetActive(climber->IsTaken);
   _freePlace->SetActive(!climber->IsTaken);
-  _imgFocus->SetActive(isMine && marksOwn);
+  _focusFrame->SetActive(isMine && marksOwn);
   if (!climber->IsTaken) return;
   _climbedAtText->text = Utility::ToDateTime(climber->ClimbedAt).ToString(Utility::DateTimeWithSecondsFormat);
   ShowPlayer(PlayerOfRow::From(climber), {.location = EnumLocationId::TOWER_CLIMB_RANKING,

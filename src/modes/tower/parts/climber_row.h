@@ -16,7 +16,7 @@ class ClimberRow : public PlayerRow {
   Part<GameObject> _takenPlace{this, "_blockInfo01"}, _freePlace{this, "_blockInfo02"};
   Part<RankMedal> _rankMedal{this, "_rankMedal"};
   Part<TextElement> _climbedAtText{this, "_clearTimeText"};
-  Part<GameObject> _imgFocus{this, "_imgFocus"};
+  Part<GameObject> _focusFrame{this, "_imgFocus"};
 };
 
 }  // namespace velden

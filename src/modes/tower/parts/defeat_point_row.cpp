@@ -9,9 +9,9 @@ VELDEN_COMPONENT(DefeatPointRow)
 
 void DefeatPointRow::Set(const MasterTowerDefeatPointMissionRecord& mission, bool isCleared) const {
   _missionNameText->text = Format("討伐ptを{0}pt獲得", mission.DefeatPoint);
-  _thumbnailController->Set(static_cast<EnumItemType>(mission.ItemType), mission.ItemId, mission.Amount);
-  _blockNormal->SetActive(!isCleared);
-  _blockSuccess->SetActive(isCleared);
+  _thumbnail->Set(static_cast<EnumItemType>(mission.ItemType), mission.ItemId, mission.Amount);
+  _normalBlock->SetActive(!isCleared);
+  _successBlock->SetActive(isCleared);
 }
 
 }  // namespace velden

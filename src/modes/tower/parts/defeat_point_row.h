@@ -13,8 +13,8 @@ class DefeatPointRow : public Component {
 
  private:
   Part<TextElement> _missionNameText{this, "_missionNameText"};
-  Part<RewardCell> _thumbnailController{this, "_thumbnailController"};
-  Part<GameObject> _blockNormal{this, "_blockNormal"}, _blockSuccess{this, "_blockSuccess"};
+  Part<RewardCell> _thumbnail{this, "_thumbnailController"};
+  Part<GameObject> _normalBlock{this, "_blockNormal"}, _successBlock{this, "_blockSuccess"};
 };
 
 }  // namespace velden

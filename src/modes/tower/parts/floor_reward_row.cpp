@@ -8,11 +8,11 @@ VELDEN_COMPONENT(FloorRewardRow)
 
 void FloorRewardRow::Set(const FloorStretchReward& floors) {
   bool isOneFloor = floors.UnderFloor == floors.UpperFloor;
-  _blockTitleText->text = isOneFloor            ? Format("{0}階層", floors.UnderFloor)
-                          : floors.IsLoopReward ? Format("{0}階層以降 (1階層ごと)", floors.UnderFloor)
-                                                : Format("{0}～{1}階層", floors.UnderFloor, floors.UpperFloor);
-  _singleFloorBg->SetActive(isOneFloor);
-  _loopBg->SetActive(floors.IsLoopReward && !isOneFloor);
+  _titleText->text = isOneFloor            ? Format("{0}階層", floors.UnderFloor)
+                     : floors.IsLoopReward ? Format("{0}階層以降 (1階層ごと)", floors.UnderFloor)
+                                           : Format("{0}～{1}階層", floors.UnderFloor, floors.UpperFloor);
+  _singleFloorBackground->SetActive(isOneFloor);
+  _loopBackground->SetActive(floors.IsLoopReward && !isOneFloor);
   _passedFloorsMark->SetActive(floors.IsReceived);
   for (int i = 0; i < _rewards.Count(); ++i) {
     bool isUsed = i < floors.ItemList.Count();

@@ -17,9 +17,10 @@ class FloorRewardRow : public Component {
   void Set(const FloorStretchReward& floors);
 
  private:
-  Part<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Part<TextElement> _titleText{this, "_blockTitleText"};
   Part<GameObject> _passedFloorsMark{this, "_isReceived"};
-  Part<GameObject> _singleFloorBg{this, "_BgAttention"}, _loopBg{this, "_BgLoop"};  // of a single floor, of a loop
+  Part<GameObject> _singleFloorBackground{this, "_BgAttention"},
+      _loopBackground{this, "_BgLoop"};  // of a single floor, of a loop
   PartList<RewardCell> _rewards{this, "_reward", MostRewards};
 };
 

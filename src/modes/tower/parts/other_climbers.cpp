@@ -56,7 +56,7 @@ void TowerLogTicker::ShowLine() {
   _logText->text = line.Log;
   _currentLogUserId = line.UserId;
   AllowLike(_canLike);
-  ShowTag(*_tagThumbnailController, line.RiderCategoryId, line.TavrinId);
+  ShowTag(*_tagThumbnail, line.RiderCategoryId, line.TavrinId);
 }
 
 void TowerLogTicker::AllowLike(bool isEnabled) {
@@ -82,7 +82,7 @@ void FriendProgressRow::Set(const FriendProgress& progress) {
 
 void FriendProgressRow::ShowPicture() const {
   const CommonTowerPlayerProgress& climber = *_progress.Climber;
-  ShowTag(*_tagThumbnailController, climber.RiderCategoryId, climber.TavrinId);
+  ShowTag(*_tagThumbnail, climber.RiderCategoryId, climber.TavrinId);
 }
 
 // ---- the stamina of a step

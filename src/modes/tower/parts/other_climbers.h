@@ -23,7 +23,7 @@ class TowerLogTicker : public Component {
  private:
   Part<TextElement> _logText{this, "_logText"};
   Part<LikeToggle> _likeButton{this, "_likeButton"};
-  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnail{this, "_tagThumbnailController"};
   Part<Animator> _logAnimator{this, "_logAnimator"};
   Part<Button> _logTouchButton{this, "_logTouchButton"};  // goes on to the next line
   int _currentLogIndex = 0;
@@ -41,13 +41,13 @@ class FriendProgressRow : public ScreenController {
  public:
   void Set(const FriendProgress& progress);
   void ShowPicture() const;
-  void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
+  void ResetLoading() const { _tagThumbnail->ResetLoading(); }
 
  private:
   Part<AtlasImage> _towerBlockBadge{this, "_towerBlockBadge"};  // the stretch of floors that the friend is in
   Part<TextElement> _floorLabel{this, "_floorLabel"}, _playerName{this, "_playerName"};
   Part<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
-  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
+  Part<TagThumbnail> _tagThumbnail{this, "_tagThumbnailController"};
   LatestSprite _badge;
   FriendProgress _progress;
 };

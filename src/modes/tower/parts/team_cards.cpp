@@ -46,11 +46,11 @@ void RaidTagCard::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
 void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power,
                           std::int64_t bonus) {
   const String &rider = tag->Rider->RiderId, &tavrin = tag->Tavrin->TavrinId;
-  _tagThumbnailController->Set(rider, tag->Tavrin->CategoryId);
-  _tagThumbnailController->ShowEventMarks(rider, tavrin);
-  _tagProfileController->SetWithTrustAndProficiency(tag);
-  _typeController->SetTowerBonus(towerId);
-  _typeController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
+  _tagThumbnail->Set(rider, tag->Tavrin->CategoryId);
+  _tagThumbnail->ShowEventMarks(rider, tavrin);
+  _tagProfile->SetWithTrustAndProficiency(tag);
+  _typePanel->SetTowerBonus(towerId);
+  _typePanel->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
   _combatPowerText->text = PowerText(power, bonus);
 
   auto effects = EventEffects::KindsForTagInTower(towerId, rider, tavrin);
@@ -61,9 +61,9 @@ void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId,
 
 void TeamTagCard::Set(const TeamTag& entry) {
   bool isSub = !entry.isSpecial && entry.order > entry.countedTags;
-  _blockBgSpecial->SetActive(entry.isSpecial);
-  _blockBgRegular->SetActive(!entry.isSpecial && !isSub);
-  _blockBgSub->SetActive(isSub);
+  _specialBackground->SetActive(entry.isSpecial);
+  _regularBackground->SetActive(!entry.isSpecial && !isSub);
+  _subBackground->SetActive(isSub);
   _specialIndexText->text = Format("特別枠 {0}", entry.order);
   _regularIndexText->text = Format("通常枠 {0}", entry.order);
   OnClickedBuildupButton = entry.onBuildup;
@@ -96,8 +96,8 @@ void TeamBonus::Set(const String& towerId, std::int32_t combatPower, std::int32_
   auto tower = RowOf<MasterTower>(towerId);
   auto rates = tower ? RowOf<MasterTowerAbilityRate>(tower->MasterTowerAbilityRateId) : nullptr;
   if (!rates) return;
-  _attrIcon->SetAttribute(rates->AttributeId);
-  _attrBonusRateText->text = TowerAbilityRate::GainText(rates->AttributeRate);
+  _attributeIcon->SetAttribute(rates->AttributeId);
+  _attributeBonusRateText->text = TowerAbilityRate::GainText(rates->AttributeRate);
   _roleIcon->SetRole(rates->RoleType);
   _roleBonusRateText->text = TowerAbilityRate::GainText(rates->RoleRate);
 }

@@ -18,9 +18,9 @@ class RaidTagCard : public Component {
   void ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power, std::int64_t bonus);
 
  private:
-  Part<TagImage> _tagThumbnailController{this, "_tagThumbnailController"};
-  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
-  Part<TypePanel> _typeController{this, "_typeController"};
+  Part<TagImage> _tagThumbnail{this, "_tagThumbnailController"};
+  Part<TagProfile> _tagProfile{this, "_tagProfileController"};
+  Part<TypePanel> _typePanel{this, "_typeController"};
   Part<TextElement> _combatPowerText{this, "_combatPowerText"};
   Part<Button> _buildupButton{this, "_buildupButton"};
   Part<RaidEffectMarks> _eventMarks{this, "_eventCategoryController"};
@@ -44,8 +44,8 @@ class TeamTagCard : public RaidTagCard {
   void Set(const TeamTag& entry);
 
  private:
-  Part<GameObject> _blockBgSpecial{this, "_blockBgSpecial"}, _blockBgRegular{this, "_blockBgRegular"};
-  Part<GameObject> _blockBgSub{this, "_blockBgSub"};
+  Part<GameObject> _specialBackground{this, "_blockBgSpecial"}, _regularBackground{this, "_blockBgRegular"};
+  Part<GameObject> _subBackground{this, "_blockBgSub"};
   Part<TextElement> _specialIndexText{this, "_specialIndexText"}, _regularIndexText{this, "_regularIndexText"};
 };
 
@@ -62,8 +62,8 @@ class TeamBonus : public Component {
   Part<TextElement> _towerTagBonusDefText{this, "_towerTagBonusDefText"};
   Part<TextElement> _towerTagBonusIntText{this, "_towerTagBonusIntText"};
   Part<TextElement> _towerTagBonusSpdText{this, "_towerTagBonusSpdText"};
-  Part<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_rollIcon"};
-  Part<TextElement> _attrBonusRateText{this, "_attrBonusRateText"}, _roleBonusRateText{this, "_rollBonusRateText"};
+  Part<TypeIcon> _attributeIcon{this, "_attrIcon"}, _roleIcon{this, "_rollIcon"};
+  Part<TextElement> _attributeBonusRateText{this, "_attrBonusRateText"}, _roleBonusRateText{this, "_rollBonusRateText"};
   Part<Button> _regularTagBonusInfoButton{this, "_regularTagBonusInfoButton"};
   Part<Button> _typeBonusInfoButton{this, "_typeBonusInfoButton"};
 };

@@ -69,8 +69,8 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount) {
 bool WalkResults::IsEmpty(const Ref<TowerEndInfo>& walk) { return !walk || !walk->HasEvents(); }
 
 void WalkResults::BeginFill(bool isEmpty) {
-  DestroyChildren(*_contentTransform);
-  _blockAlert->SetActive(isEmpty);
+  DestroyChildren(*_content);
+  _alertBlock->SetActive(isEmpty);
   _canvasGroup->alpha = 1;
 }
 
@@ -79,19 +79,19 @@ void WalkResults::Set(const Ref<TowerEndInfo>& walk) {
   if (IsEmpty(walk)) return;
   auto addBlock = [this](auto& block, const char* title, const auto& entries) {
     if (!entries.Count()) return;
-    auto* created = block.Create(_contentTransform.get());
+    auto* created = block.Create(_content.get());
     created->SetTitle(title);
     created->Set(entries);
   };
-  addBlock(_dropItemPrefab, "ドロップ報酬", walk->ProgressRewardList);
-  addBlock(_encounterUserPrefab, "遭遇したパーティ情報", walk->EncounterPartyList);
-  addBlock(_towerBlessPrefab, "獲得した守護竜特効", walk->TowerBlessList);
+  addBlock(_findsTemplate, "ドロップ報酬", walk->ProgressRewardList);
+  addBlock(_partiesTemplate, "遭遇したパーティ情報", walk->EncounterPartyList);
+  addBlock(_blessingsTemplate, "獲得した守護竜特効", walk->TowerBlessList);
 }
 
 void WalkResults::Set(const TowerRewards& rewards) {
   BeginFill(IsEmpty(rewards));
   if (IsEmpty(rewards)) return;
-  auto* icons = _dropItemPrefab.Create(_contentTransform.get());
+  auto* icons = _findsTemplate.Create(_content.get());
   icons->SetTitleActive(false);
   icons->Set(rewards);
 }

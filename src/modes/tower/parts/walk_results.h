@@ -15,7 +15,7 @@ using TowerRewards = List<Ref<CommonQuestRewardListContent>>;
 class WalkResultBlock : public Component {
  public:
   void SetTitle(const String& title) const { _titleText->text = title; }
-  void SetTitleActive(bool isShown) const { _titleObj->SetActive(isShown); }
+  void SetTitleActive(bool isShown) const { _titleBlock->SetActive(isShown); }
   void Created() override { RemoveEntries(); }
 
  protected:
@@ -24,7 +24,7 @@ class WalkResultBlock : public Component {
 
  private:
   Part<TextElement> _titleText{this, "_titleText"};
-  Part<GameObject> _titleObj{this, "_titleObj"};
+  Part<GameObject> _titleBlock{this, "_titleObj"};
 };
 
 class WalkFinds : public WalkResultBlock {
@@ -74,10 +74,10 @@ class WalkResults : public Component {
  private:
   void BeginFill(bool isEmpty);
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Part<GameObject> _contentTransform{this, "_contentTransform"}, _blockAlert{this, "_blockAlert"};
-  Template<WalkFinds> _dropItemPrefab{this, "_dropItemPrefab", "UI/Parts/Prefab/WalkFinds"};
-  Template<WalkParties> _encounterUserPrefab{this, "_encounterUserPrefab", "UI/Parts/Prefab/WalkParties"};
-  Template<WalkBlessings> _towerBlessPrefab{this, "_towerBlessPrefab", "UI/Parts/Prefab/WalkBlessings"};
+  Part<GameObject> _content{this, "_contentTransform"}, _alertBlock{this, "_blockAlert"};
+  Template<WalkFinds> _findsTemplate{this, "_dropItemPrefab", "UI/Parts/Prefab/WalkFinds"};
+  Template<WalkParties> _partiesTemplate{this, "_encounterUserPrefab", "UI/Parts/Prefab/WalkParties"};
+  Template<WalkBlessings> _blessingsTemplate{this, "_towerBlessPrefab", "UI/Parts/Prefab/WalkBlessings"};
 };
 
 // A reward of a cleared floor, and a row of them. Their templates are UI/Parts/Prefab/FloorReward and FloorRewards.

@@ -43,7 +43,7 @@ void DefeatRankingRewardsScreen::Open(const String& towerId, const TowerPyramidC
               .RowIndex = rows.Count(),
               .ItemList = items.ToArray()});
   }
-  _verticalController->Set(rows);
+  _list->Set(rows);
 }
 
 void TowerRankingGuideScreen::Initialize() { OnClick(_rewardButton, &TowerRankingGuideScreen::OpenRewards); }

@@ -15,7 +15,7 @@ class DefeatRankingRewardsScreen : public ScreenController {
   void Open(const String& towerId, const TowerPyramidContent& info);
 
  private:
-  Part<RankingRewardList> _verticalController{this, "_verticalController"};
+  Part<RankingRewardList> _list{this, "_verticalController"};
   Part<TextElement> _towerEventName{this, "_towerEventName"};
 };
 

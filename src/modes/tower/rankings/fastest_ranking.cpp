@@ -63,11 +63,11 @@ void FastestRankingModal::ShowClimbers(const OutputTowerTopClimber& answer) {
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   _eventTitleText->text = tower ? tower->DisplayName : "";
   _takenPlacesText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());
-  _verticalController->Set(climbers);
+  _list->Set(climbers);
 
   bool isRanked = TowerCommon::IsPastTop() && _own;
-  _blockPlayerRank->SetActive(isRanked);
-  _blockOutOfRank->SetActive(!isRanked);
+  _playerRankBlock->SetActive(isRanked);
+  _outOfRankNote->SetActive(!isRanked);
   _outOfRankText->text = TowerCommon::IsPastTop() ? "今回はランク外でした" : "まだ塔の頂に着いていません";
   if (isRanked) _ownRow->Set(_own, /*marksOwn=*/false);
 }
@@ -86,7 +86,7 @@ void TopClimberRewards::ShowRewards(bool isReceived) {
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   auto climbers = tower ? RowOf<MasterTowerTopClimber>(tower->MasterTowerTopClimberId) : nullptr;
   for (auto& reward : RowsOrNone<MasterTowerRewardSet>(climbers ? climbers->MasterTowerRewardSetId : ""))
-    _allThumbnailPrefab.Create(_rewardPictures.get())
+    _rewardTemplate.Create(_rewardPictures.get())
         ->Set(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isReceived = isReceived});
   ModalOpen();
 }

@@ -29,10 +29,10 @@ class FastestRankingModal : public ModalWindow {
 
   Part<TextElement> _eventTitleText{this, "_eventTitleText"}, _takenPlacesText{this, "_rankInNumText"};
   Part<TextElement> _rankingTitle{this, "_rankingTitle"}, _outOfRankText{this, "_outOfRankText"};
-  Part<GameObject> _blockPlayerRank{this, "_blockPlayerRank"}, _blockOutOfRank{this, "_blockOutOfRank"};
+  Part<GameObject> _playerRankBlock{this, "_blockPlayerRank"}, _outOfRankNote{this, "_blockOutOfRank"};
   Part<ClimberRow> _ownRow{this, "_climberRowMine"};
   Part<Button> _ownRankButton{this, "_ownRankButton"};
-  Part<FastestRankingList> _verticalController{this, "_verticalController"};
+  Part<FastestRankingList> _list{this, "_verticalController"};
   Ref<ClimberPlace> _own;  // null: the player isn't among them
 };
 
@@ -45,7 +45,7 @@ class TopClimberRewards : public ModalWindow {
   void ShowRewards(bool isReceived);
 
  private:
-  Template<RewardCell> _allThumbnailPrefab{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
+  Template<RewardCell> _rewardTemplate{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
   Part<GameObject> _rewardPictures{this, "_blockRewardTrans"};
 };
 

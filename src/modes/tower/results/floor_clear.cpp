@@ -48,12 +48,12 @@ void FloorClearScreen::Open(const Ref<TowerEndInfo>& walk) {
   ShowRewards(_clearedFloorRewards, walk->FloorClearRewardList);
   ShowRewards(_nextFloorRewards,
               AsRewards(TowerFloors::RewardsAt(TowerCommon::CurrentTowerId(), walk->AfterFloorInfo->Floor)));
-  _blockNote->SetActive(walk->IsConverted);
+  _note->SetActive(walk->IsConverted);
   _overflowNote->SetActive(walk->HasOverflowed);
 }
 
 void FloorClearScreen::ShowRewards(const Part<GameObject>& row, const TowerRewards& rewards) const {
-  for (auto& reward : rewards) _rewardPrefab.Create(row.get())->Set(reward);
+  for (auto& reward : rewards) _rewardTemplate.Create(row.get())->Set(reward);
 }
 
 Task FloorClearScreen::Play() {
@@ -88,8 +88,8 @@ void FriendsProgressModal::Open(const Ref<TowerEndInfo>& walk) {
   for (auto& climber : walk->TowerSummaryList)
     if (climber->UserId != VeldenManager::state->userId) others.Add(climber->UserId);
   _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME);
-  _verticalController->Set(TowerCommon::CurrentTowerId(), walk->TowerSummaryList);
-  _blockAlert->SetActive(!walk->TowerSummaryList.Count());
+  _list->Set(TowerCommon::CurrentTowerId(), walk->TowerSummaryList);
+  _alertBlock->SetActive(!walk->TowerSummaryList.Count());
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -139,7 +139,7 @@ void AllFloorRewardsModal::Open() {
   }
   rewards.Sort([](auto& a, auto& b) { return a.UpperFloor > b.UpperFloor; });
   _ownFloorText->text = ToText(floor);
-  _verticalController->Set(rewards, floor);
+  _list->Set(rewards, floor);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -27,11 +27,11 @@ class FloorClearScreen : public Component {
   Part<TextElement> _clearFloorText{this, "_clearFloorText"};
   Part<GameObject> _clearedFloorRewards{this, "_blockNowRewardTrans"};
   Part<GameObject> _nextFloorRewards{this, "_blockNextRewardTrans"};
-  Part<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
+  Part<GameObject> _note{this, "_blockNote"};  // rewards above a limit were converted
   Part<GameObject> _overflowNote{this, "_overflowNote"};
   Part<Animator> _animator{this, "_animator"};
   Part<Staging> _staging{this, "_staging"};
-  Template<FloorReward> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};
+  Template<FloorReward> _rewardTemplate{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};
   Ref<TowerEndInfo> _walk;
 };
 
@@ -41,8 +41,8 @@ class FriendsProgressModal : public TowerResultModal {
   void Open(const Ref<TowerEndInfo>& walk);
 
  private:
-  Part<TowerFriendList> _verticalController{this, "_verticalController"};
-  Part<GameObject> _blockAlert{this, "_blockAlert"};  // instead of an empty list
+  Part<TowerFriendList> _list{this, "_verticalController"};
+  Part<GameObject> _alertBlock{this, "_blockAlert"};  // instead of an empty list
   Part<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 
@@ -73,7 +73,7 @@ class AllFloorRewardsModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<FloorRewardList> _verticalController{this, "_verticalController"};
+  Part<FloorRewardList> _list{this, "_verticalController"};
   Part<TextElement> _ownFloorText{this, "_myTowerLevel"};
 };
 

@@ -26,7 +26,7 @@ void OwnFloorRewardsModal::Open() {
   _floorText->text = Format("{0}階層　突破報酬", tower.Floor);
   DestroyChildren(*_rewardPictures);
   for (auto& reward : TowerFloors::RewardsAt(TowerCommon::CurrentTowerId(), tower.Floor))
-    _allThumbnailPrefab.Create(_rewardPictures.get())
+    _thumbnailTemplate.Create(_rewardPictures.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isUnowned = true});
   ModalOpen();
 }

@@ -24,7 +24,7 @@ class OwnFloorRewardsModal : public ModalWindow {
  private:
   Part<TextElement> _floorText{this, "_floorText"};
   Part<GameObject> _rewardPictures{this, "_blockRewardTrans"};
-  Template<AnyThumbnail> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
+  Template<AnyThumbnail> _thumbnailTemplate{this, "_allThumbnailPrefab"};
 };
 
 class WalkResultModal : public TowerResultModal {

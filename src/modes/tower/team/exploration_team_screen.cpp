@@ -35,14 +35,14 @@ void ExplorationTeamScreen::Initialize() { OnClick(_howToButton, &ExplorationTea
 void ExplorationTeamScreen::Open(const String& raisedRiderId) {
   ShowTeam();
   int index = _tags.FindIndex([&](auto& tag) { return tag.tag->Rider->RiderId == raisedRiderId; });
-  if (index >= 0) _tagListController->ShowFromIndex(index);
+  if (index >= 0) _tagList->ShowFromIndex(index);
   ShowFloor();
   HelpPages::ShowOnce(Explanation);
 }
 
 void ExplorationTeamScreen::ShowTeam() {
   ListTeam();
-  _tagListController->Set(_tags);
+  _tagList->Set(_tags);
 }
 
 // A tag whose rider or tavrin has left the roster counts, but can't be shown. Negative bonuses add nothing.
@@ -87,8 +87,8 @@ void ExplorationTeamScreen::ShowFloor() const {
   _recommendedPowerText->text = Format("{0}", tower.RecomCombatPower);
   _recommendedPowerText->color = isWeak ? theme::Crimson : theme::Navy;
   _floorNumText->text = Format("{0}", tower.Floor);
-  _blockRecommendedPowerLow->SetActive(isWeak);
-  _blockRecommendedPowerHigh->SetActive(!isWeak);
+  _lowPowerNote->SetActive(isWeak);
+  _highPowerNote->SetActive(!isWeak);
   _progressPerStepText->text = TowerFloors::ProgressPerStepText();
 }
 

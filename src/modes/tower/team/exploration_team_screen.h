@@ -29,10 +29,9 @@ class ExplorationTeamScreen : public ScreenController {
 
   Part<TextElement> _tagNumText{this, "_tagNumText"}, _specialTagNumText{this, "_specialTagNumText"};
   Part<TeamBonus> _teamBonus{this, "_infoController"};
-  Part<ExplorationTeamList> _tagListController{this, "_tagListController"};
+  Part<ExplorationTeamList> _tagList{this, "_tagListController"};
   Part<Button> _howToButton{this, "_howToButton"};
-  Part<GameObject> _blockRecommendedPowerLow{this, "_blockRecommendedPowerLow"},
-      _blockRecommendedPowerHigh{this, "_blockRecommendedPowerHigh"};
+  Part<GameObject> _lowPowerNote{this, "_blockRecommendedPowerLow"}, _highPowerNote{this, "_blockRecommendedPowerHigh"};
   Part<TextElement> _recommendedPowerText{this, "_recommendedPowerText"}, _floorNumText{this, "_floorNumText"};
   Part<TextElement> _progressPerStepText{this, "_progressPerStepText"};
   List<TeamTag> _tags = List<TeamTag>::Empty();

@@ -32,7 +32,7 @@ void TeamGrowthModal::Open(std::uint32_t tagsBefore) {
       auto rider = MasterRider::Instance().Find(tag->RiderId);
       auto tavrin = MasterTavrin::Instance().Find(tag->TavrinId);
       if (!rider || !tavrin) continue;
-      auto* picture = _tagThumbnailPrefab.Create(_contentObj.get());
+      auto* picture = _tagThumbnailTemplate.Create(_content.get());
       picture->Set(MasterRiderCategory::Instance().Find(rider->MasterRiderCategoryId),
                    MasterTavrinCategory::Instance().Find(tavrin->MasterTavrinCategoryId));
       picture->ShowTowerBg();
@@ -48,7 +48,7 @@ void TeamGrowthModal::ShowReason(std::uint32_t gained) const {
   auto item = row ? RowOf<MasterItemTowerRegularTagUp>(row->TowerRegularTagUpItem) : nullptr;
   _descriptionText->text = "";
   if (!item) return;
-  _itemThumbnailController->Set(EnumItemType::TOWER_REGULAR_TAG_UP, item->Id, 0);
+  _itemThumbnail->Set(EnumItemType::TOWER_REGULAR_TAG_UP, item->Id, 0);
   if (gained > 0)
     _descriptionText->text = Format("<color=raised>新たに{0}{1}</color>入手した{2}によって\n探索隊タッグ数が増えました",
                                     gained, item->CounterSuffix, item->DisplayName);

@@ -16,14 +16,14 @@ class TeamGrowthModal : public ModalWindow {
  private:
   void ShowReason(std::uint32_t gained) const;
 
-  Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<ItemThumbnail> _itemThumbnail{this, "_itemThumbnailController"};
   Part<TextElement> _descriptionText{this, "_descriptionText"};
   Part<TextElement> _beforeMaxTagNumText{this, "_beforeMaxTagNumText"};
   Part<TextElement> _afterMaxTagNumText{this, "_afterMaxTagNumText"};
   Part<TextElement> _beforeCombatPowerText{this, "_beforeCombatPowerText"};
   Part<TextElement> _afterCombatPowerText{this, "_afterCombatPowerText"};
-  Part<GameObject> _contentObj{this, "_contentObj"};
-  Template<TagThumbnail> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
+  Part<GameObject> _content{this, "_contentObj"};
+  Template<TagThumbnail> _tagThumbnailTemplate{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
 };
 
 }  // namespace velden

@@ -31,7 +31,7 @@ void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) cons
 void GradeRow::Set(const String& gradeName, const String& description, bool isOwnGrade) const {
   _rankNameText->text = gradeName;
   _descriptionText->text = description;
-  _myRankObject->SetActive(isOwnGrade);
+  _myRankMark->SetActive(isOwnGrade);
 }
 
 }  // namespace velden

@@ -25,7 +25,7 @@ class GradeRow : public Component {
 
  private:
   Part<TextElement> _rankNameText{this, "_rankNameText"}, _descriptionText{this, "_descriptionText"};
-  Part<GameObject> _myRankObject{this, "_myRankObject"};
+  Part<GameObject> _myRankMark{this, "_myRankObject"};
 };
 
 }  // namespace velden

@@ -14,8 +14,8 @@ void RankedPlayerRow::ShowRank(std::uint32_t rank, bool isUnranked) {
                {"_bronze", theme::Hex(0x905C3F)}};
   const auto& look = Looks[rank < std::size(Looks) ? rank : 0];
   _rankMedal->Set(rank, isUnranked);
-  _background.Load(_imgBg, String("UI/Ranking/Atlas/ranking_bg_list") + look.background);
-  _playerLvBlock->color = look.levelColor;
+  _background.Load(_backgroundImage, String("UI/Ranking/Atlas/ranking_bg_list") + look.background);
+  _playerLevelBlock->color = look.levelColor;
 }
 
 }  // namespace velden

@@ -9,15 +9,15 @@ namespace velden {
 class RankedPlayerRow : public PlayerRow {
  protected:
   void ShowRank(std::uint32_t rank, bool isUnranked = false);  // 0: none
-  void ShowLevel(std::uint32_t level) const { _playerLvCountText->text = Format("Lv.{0}", level); }
+  void ShowLevel(std::uint32_t level) const { _playerLevelCountText->text = Format("Lv.{0}", level); }
 
-  Part<GameObject> _imgFocus{this, "_imgFocus"};  // around the player's own row in a list
+  Part<GameObject> _focusFrame{this, "_imgFocus"};  // around the player's own row in a list
 
  private:
   Part<RankMedal> _rankMedal{this, "_rankMedal"};
-  Part<AtlasImage> _imgBg{this, "_imgBg"};
-  Part<TextElement> _playerLvCountText{this, "_playerLvCountText"};
-  Part<Image> _playerLvBlock{this, "_playerLvBlock"};
+  Part<AtlasImage> _backgroundImage{this, "_imgBg"};
+  Part<TextElement> _playerLevelCountText{this, "_playerLvCountText"};
+  Part<Image> _playerLevelBlock{this, "_playerLvBlock"};
   LatestSprite _background;
 };
 

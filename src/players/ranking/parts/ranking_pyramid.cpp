@@ -32,14 +32,14 @@ void RankingPyramid::ShowPlayer() const {
   const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
   auto tavrin = IsId(favorite.TavrinId) ? MasterTavrin::Instance().Find(favorite.TavrinId) : nullptr;
   auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
-  if (kind) _tagThumbnailController->SetPicture(MasterRiderCategory::Instance().Find(favorite.RiderCategoryId), kind);
+  if (kind) _tagThumbnail->SetPicture(MasterRiderCategory::Instance().Find(favorite.RiderCategoryId), kind);
 }
 
 void RankingPyramid::Set(const PyramidContent& info) const {
   ShowPlayer();
-  int count = std::min(info.ClassTopShares.Count(), _rankTextList.Count());
-  for (int i = 0; i < _rankTextList.Count(); ++i) {
-    _rankTextList[i]->gameObject().SetActive(i < count);
+  int count = std::min(info.ClassTopShares.Count(), _rankTexts.Count());
+  for (int i = 0; i < _rankTexts.Count(); ++i) {
+    _rankTexts[i]->gameObject().SetActive(i < count);
     if (i < count) PlaceClass(i, count, info.ClassTopShares[i]);
   }
   _playerRankingClassText->text = info.PlayerRank ? info.RankClassName : "";
@@ -49,8 +49,8 @@ void RankingPyramid::Set(const PyramidContent& info) const {
 }
 
 void RankingPyramid::PlaceClass(int step, int count, std::uint32_t topShare) const {
-  _rankTextList[step]->text = RateText(RoundedUpToTenths(topShare));
-  PutAt(_rankTextList[step]->gameObject(), static_cast<float>(step + 1) / static_cast<float>(count));
+  _rankTexts[step]->text = RateText(RoundedUpToTenths(topShare));
+  PutAt(_rankTexts[step]->gameObject(), static_cast<float>(step + 1) / static_cast<float>(count));
 }
 
 // A player beyond the last class has neither a mark nor a goal.
@@ -58,9 +58,8 @@ void RankingPyramid::PlaceMarks(const PyramidContent& info, int count) const {
   int step = 0;
   while (step < count && info.ClassTopShares[step] < info.MyTopShare) ++step;
   bool hasPlace = info.MyTopShare && step < count;
-  for (GameObject* mark : {_playerRankLine.get(), _playerRankObject.get()})
-    mark->SetActive(hasPlace && info.PlayerRank);
-  for (GameObject* mark : {_targetRankLine.get(), _targetRankObject.get()})
+  for (GameObject* mark : {_playerRankLine.get(), _playerRankBlock.get()}) mark->SetActive(hasPlace && info.PlayerRank);
+  for (GameObject* mark : {_targetRankLine.get(), _targetRankBlock.get()})
     mark->SetActive(hasPlace && info.TargetTopShare);
   if (!hasPlace) return;
 
@@ -68,11 +67,11 @@ void RankingPyramid::PlaceMarks(const PyramidContent& info, int count) const {
   float wayIntoClass = static_cast<float>(info.MyTopShare - upper) / static_cast<float>(lower - upper);
   auto top = static_cast<float>(step), all = static_cast<float>(count);
   PutAt(*_playerRankLine, (top + wayIntoClass) / all);
-  PutAt(*_playerRankObject, (top + wayIntoClass) / all);
-  _playerRankObject->transform.pivot.y =
+  PutAt(*_playerRankBlock, (top + wayIntoClass) / all);
+  _playerRankBlock->transform.pivot.y =
       std::lerp(0.65f, 0.35f, (top + wayIntoClass) / all);  // stays within the picture
   PutAt(*_targetRankLine, top / all);
-  PutAt(*_targetRankObject, top / all);
+  PutAt(*_targetRankBlock, top / all);
   _playerRankText->color = step ? theme::Navy : theme::DarkGold;
 }
 

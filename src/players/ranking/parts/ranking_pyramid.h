@@ -18,12 +18,12 @@ class RankingPyramid : public Component {
   void PlaceMarks(const PyramidContent& info, int count) const;
 
   static constexpr int MostSteps = 10;
-  PartList<TextElement> _rankTextList{this, "_rankTextList", MostSteps};
-  Part<GameObject> _playerRankLine{this, "_playerRankLine"}, _playerRankObject{this, "_playerRankObject"};
+  PartList<TextElement> _rankTexts{this, "_rankTextList", MostSteps};
+  Part<GameObject> _playerRankLine{this, "_playerRankLine"}, _playerRankBlock{this, "_playerRankObject"};
   Part<TextElement> _playerRankingClassText{this, "_playerRankingClassText"};
   Part<TextElement> _playerRankText{this, "_playerRankText"}, _playerNameText{this, "_playerNameText"};
-  Part<TagThumbnail> _tagThumbnailController{this, "_tagThumbnailController"};
-  Part<GameObject> _targetRankLine{this, "_targetRankLine"}, _targetRankObject{this, "_targetRankObject"};
+  Part<TagThumbnail> _tagThumbnail{this, "_tagThumbnailController"};
+  Part<GameObject> _targetRankLine{this, "_targetRankLine"}, _targetRankBlock{this, "_targetRankObject"};
   Part<TextElement> _targetRankText{this, "_targetRankText"};
 };
 

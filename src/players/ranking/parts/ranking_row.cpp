@@ -12,7 +12,7 @@ void PowerRankingRow::Set(const PowerRankingEntry& entry, bool isAboveList, bool
                                                .profile = {.opener = entry.Opener},
                                                .showsTagWithoutEmblem = false});
   ShowLevel(entry.player->PlayerLevel);
-  _imgFocus->SetActive(!isAboveList && entry.player->UserId == entry.OwnUserId);
+  _focusFrame->SetActive(!isAboveList && entry.player->UserId == entry.OwnUserId);
   ShowRank(entry.player->Rank, entry.IsUnranked);
 }
 

@@ -18,14 +18,14 @@ void AccessoryLevelUpConfirmModal::Init(const AccessoryMaterials& materials) {
   constexpr int InARow = 5;
   constexpr float Step = 188, TallestList = 3.5f * Step;  // from thumbnail to thumbnail
   List<Ref<CommonAllItem>> itemList = materials.AsItems();
-  auto* listLayout = _verticalViewController->Get<LayoutElement>();
+  auto* listLayout = _list->Get<LayoutElement>();
   int columns = std::min(itemList.Count(), InARow);
-  _verticalViewController->SetColumns(columns);
+  _list->SetColumns(columns);
   listLayout->preferredWidth = Step * static_cast<float>(columns);
   listLayout->preferredHeight =
       std::min(Step * static_cast<float>((itemList.Count() + InARow - 1) / InARow), TallestList);
   LayoutController::Rebuild(transform());  // the list needs its size
-  _verticalViewController->SetEntries(itemList, /*resetScrollPosition=*/true);
+  _list->SetEntries(itemList, /*resetScrollPosition=*/true);
 
   String amounts = "";
   for (auto& item : materials.items)

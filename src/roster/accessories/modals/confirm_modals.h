@@ -17,7 +17,7 @@ class AccessoryLevelUpConfirmModal : public ConfirmModal {
 
  private:
   Part<TextElement> _questionText{this, "_questionText"};
-  Part<ItemThumbnailList> _verticalViewController{this, "_verticalViewController"};
+  Part<ItemThumbnailList> _list{this, "_verticalViewController"};
   Part<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
   Part<GameObject> _rareWarning{this, "_alertTextObj"};
 };

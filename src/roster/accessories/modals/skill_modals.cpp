@@ -25,10 +25,10 @@ void AccessorySkillResultModal::Open(const OutputBoxAccessorySkillBulk& answer, 
   _headText->text = isChange ? "装飾品特性が変化しました" : "装飾品特性 変化なし";
   _oldSkillText->text = AccessorySkillRanks::NameOf(oldSkill);
   _newSkillText->text = AccessorySkillRanks::NameOf(newSkill);
-  _skillNewObj->SetActive(isChange);
-  _arrowObj->SetActive(isChange);
+  _newSkillMark->SetActive(isChange);
+  _arrow->SetActive(isChange);
 
-  _itemThumb->Set(static_cast<EnumItemType>(costItem.ItemType), costItem.ItemId, 0);
+  _itemThumbnail->Set(static_cast<EnumItemType>(costItem.ItemType), costItem.ItemId, 0);
   _usedCountText->text = ToText(static_cast<std::int32_t>(batchSize) - answer.Remaining);
   _returnedCountText->text = ToText(answer.Remaining);
   PlaySe(Se::SND_SYSTEM_INFOMENU);

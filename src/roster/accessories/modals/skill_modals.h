@@ -30,8 +30,8 @@ class AccessorySkillResultModal : public ModalWindow {
 
   Part<TextElement> _headText{this, "_headText"};
   Part<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};
-  Part<GameObject> _skillNewObj{this, "_skillNewObj"}, _arrowObj{this, "_arrowObj"};
-  Part<AnyThumbnail> _itemThumb{this, "_itemThumb"};
+  Part<GameObject> _newSkillMark{this, "_skillNewObj"}, _arrow{this, "_arrowObj"};
+  Part<AnyThumbnail> _itemThumbnail{this, "_itemThumb"};
   Part<TextElement> _usedCountText{this, "_costNum"}, _returnedCountText{this, "_returnNum"};
 };
 

@@ -9,8 +9,8 @@ VELDEN_COMPONENT(AccessoryCounts)
 VELDEN_COMPONENT(AccessoryCategoryMark)
 
 void AccessoryCounts::ShowCounts(bool chosen, bool held) const {
-  _selectAmountObj->SetActive(chosen);
-  _possessionAmountObj->SetActive(held);
+  _selectedAmountBlock->SetActive(chosen);
+  _heldAmountBlock->SetActive(held);
 }
 
 void AccessoryCounts::ShowChosenCount(std::int32_t now, std::int32_t max) const {
@@ -32,8 +32,8 @@ void AccessoryCounts::ShowCount(TextElement& nowText, TextElement& maxText, std:
 }
 
 void AccessoryCategoryMark::SetLit(bool isLit) const {
-  _onObj->SetActive(isLit);
-  _offObj->SetActive(!isLit);
+  _onMark->SetActive(isLit);
+  _offMark->SetActive(!isLit);
 }
 
 }  // namespace velden

@@ -15,7 +15,7 @@ class AccessoryCounts : public Component {
  private:
   void ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now, std::int32_t max) const;
 
-  Part<GameObject> _selectAmountObj{this, "_selectAmountObj"}, _possessionAmountObj{this, "_possessionAmountObj"};
+  Part<GameObject> _selectedAmountBlock{this, "_selectAmountObj"}, _heldAmountBlock{this, "_possessionAmountObj"};
   Part<TextElement> _nowSelectAmountText{this, "_nowSelectAmountText"};
   Part<TextElement> _maxSelectAmountText{this, "_maxSelectAmountText"};
   Part<TextElement> _nowPossessionAmountText{this, "_nowPossessionAmountText"};
@@ -28,7 +28,7 @@ class AccessoryCategoryMark : public Component {
   void SetLit(bool isLit) const;
 
  private:
-  Part<GameObject> _onObj{this, "_onObj"}, _offObj{this, "_offObj"};
+  Part<GameObject> _onMark{this, "_onObj"}, _offMark{this, "_offObj"};
 };
 
 }  // namespace velden

@@ -34,8 +34,8 @@ void AccessoryInfoPanel::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool 
                              AccessoryMenu menuType) {
   bool isShown = accessoryInfo && IsId(accessoryInfo->MasterAccessoryId);
   _accessory = isShown ? accessoryInfo : nullptr;
-  _infoObj->SetActive(isShown);
-  _unselectedObj->SetActive(!isShown);
+  _infoBlock->SetActive(isShown);
+  _unselectedNote->SetActive(!isShown);
   if (!isShown) return;
 
   auto kind = AccessoryCommon::KindOf(*_accessory);
@@ -43,19 +43,19 @@ void AccessoryInfoPanel::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool 
   _levelText->text = Format("Lv.{0} / {1}", _accessory->Level, AccessoryCommon::GetAccessoryLevelMax(_accessory));
   _nameText->text = kind->DisplayName;
 
-  _thumbnailController->Set(kind->Id, /*isFullyGrown=*/false, menuType);
-  _thumbnailController->HideRarityIcon();
-  _thumbnailController->HideInfoBlock();
-  _thumbnailController->EnableLongPress(false);
-  _thumbnailController->ShowPassiveSkill(false);
+  _thumbnail->Set(kind->Id, /*isFullyGrown=*/false, menuType);
+  _thumbnail->HideRarityIcon();
+  _thumbnail->HideInfoBlock();
+  _thumbnail->EnableLongPress(false);
+  _thumbnail->ShowPassiveSkill(false);
 
   ShowAccessoryStats(*_accessoryStats, _accessory, showsNextLevel);
   _protection->Set(*_accessory, menuType);
 }
 
 void AccessoryInfoPanel::ShowOtherWearer(std::uint32_t tagOrder) const {
-  _equippedAnotherObj->SetActive(tagOrder != 0);
-  _equippedAnotherText->text = Format("タッグ{0}で装備中", tagOrder);
+  _wornByAnotherBlock->SetActive(tagOrder != 0);
+  _wornByAnotherText->text = Format("タッグ{0}で装備中", tagOrder);
 }
 
 Task AccessoryInfoPanel::OnSkillListButtonClicked() {

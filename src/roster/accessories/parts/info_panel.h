@@ -22,15 +22,15 @@ class AccessoryInfoPanel : public Component {
  private:
   Task OnSkillListButtonClicked();
 
-  Part<GameObject> _infoObj{this, "_infoObj"}, _unselectedObj{this, "_unselectedObj"};
+  Part<GameObject> _infoBlock{this, "_infoObj"}, _unselectedNote{this, "_unselectedObj"};
   Part<TextElement> _unselectedText{this, "_unselectedText"};
   Part<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
-  Part<AccessoryThumbnail> _thumbnailController{this, "_thumbnailController"};
+  Part<AccessoryThumbnail> _thumbnail{this, "_thumbnailController"};
   Part<AccessoryStats> _accessoryStats{this, "_paramController"};
   Part<Button> _skillListButton{this, "_skillListButton"};
   Part<AccessoryProtectionToggle> _protection{this, "_protection"};
-  Part<GameObject> _equippedAnotherObj{this, "_equippedAnotherObj"};
-  Part<TextElement> _equippedAnotherText{this, "_equippedAnotherObj"};
+  Part<GameObject> _wornByAnotherBlock{this, "_equippedAnotherObj"};
+  Part<TextElement> _wornByAnotherText{this, "_equippedAnotherObj"};
   Ref<CommonBoxAccessory> _accessory;
 };
 

@@ -7,12 +7,12 @@ namespace velden {
 VELDEN_COMPONENT(PouchCapacity)
 
 void PouchCapacity::SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity, std::int32_t capacityBefore) {
-  _buttonPlus->gameObject().SetActive(static_cast<bool>(OnPlusButtonClicked));
-  _buttonPlus->onClick.Clear();
-  if (OnPlusButtonClicked) _buttonPlus->onClick.Add(OnPlusButtonClicked);
-  _textNum->text = capacityBefore == -1
-                       ? Format("{0}/{1}", amount, capacity)
-                       : Format("{0}/{1}　→　{0}/<color=raised>{2}</color>", amount, capacityBefore, capacity);
+  _plusButton->gameObject().SetActive(static_cast<bool>(OnPlusButtonClicked));
+  _plusButton->onClick.Clear();
+  if (OnPlusButtonClicked) _plusButton->onClick.Add(OnPlusButtonClicked);
+  _capacityText->text = capacityBefore == -1
+                            ? Format("{0}/{1}", amount, capacity)
+                            : Format("{0}/{1}　→　{0}/<color=raised>{2}</color>", amount, capacityBefore, capacity);
 }
 
 }  // namespace velden

@@ -15,8 +15,8 @@ class PouchCapacity : public Component {
   void Hide() const { gameObject().SetActive(false); }
 
  private:
-  Part<TextElement> _textNum{this, "_textNum"};
-  Part<Button> _buttonPlus{this, "_buttonPlus"};
+  Part<TextElement> _capacityText{this, "_textNum"};
+  Part<Button> _plusButton{this, "_buttonPlus"};
 };
 
 }  // namespace velden

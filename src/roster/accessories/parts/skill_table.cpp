@@ -31,7 +31,7 @@ void AccessorySkillRank::ShowRank(std::int32_t thisRank, std::int32_t presentRan
 
 void AccessorySkillTable::Set(const CommonBoxAccessory& accessory) {
   auto table = AccessorySkillRanks::TableOf(accessory);
-  while (std::ssize(_rows) < table.Count()) _rows.push_back(_rowPrefab.Create(Get<ScrollRect>()->content.get()));
+  while (std::ssize(_rows) < table.Count()) _rows.push_back(_rowTemplate.Create(Get<ScrollRect>()->content.get()));
   for (int i = 0; i < std::ssize(_rows); ++i) _rows[i]->gameObject().SetActive(i < table.Count());
 
   std::int32_t presentRank = AccessorySkillRanks::RankOf(accessory), rank = table.Count();
@@ -54,7 +54,7 @@ Task AccessorySkillTable::ScrollToRank(std::int32_t rank) {
                                                        : 1);
 }
 
-void AccessoryChangeItemBanner::Created() { OnClick(_itemBannerBtn, &AccessoryChangeItemBanner::OnBannerClicked); }
+void AccessoryChangeItemBanner::Created() { OnClick(_itemBannerButton, &AccessoryChangeItemBanner::OnBannerClicked); }
 
 void AccessoryChangeItemBanner::Setup(const CommonBoxAccessory& accessory) {
   if (!std::exchange(_isSetup, true)) ShowItem(accessory);
@@ -63,14 +63,14 @@ void AccessoryChangeItemBanner::Setup(const CommonBoxAccessory& accessory) {
 void AccessoryChangeItemBanner::ShowItem(const CommonBoxAccessory& accessory) {
   constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
   _item = AccessorySkillRanks::SkillItemOf(accessory);
-  _itemBannerBtn->interactable = _item->Amount > 0;
-  _lockObj->SetActive(_item->Amount == 0);
+  _itemBannerButton->interactable = _item->Amount > 0;
+  _lock->SetActive(_item->Amount == 0);
   _anyThumbnail->Set(Type, _item->ItemId, _item->Amount);
   _itemNameText->text = ResourceCommon::GetItemName(Type, _item->ItemId);
 }
 
 void AccessoryChangeItemBanner::OnBannerClicked() {
-  if (_selectedObj->activeSelf()) return;
+  if (_selectedMark->activeSelf()) return;
   SetSelected(true);
   if (OnSelected) OnSelected(_item);
 }

@@ -31,7 +31,7 @@ class AccessorySkillTable : public Component {
  private:
   Task ScrollToRank(std::int32_t rank);
 
-  Template<AccessorySkillRank> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/AccessorySkillRank"};
+  Template<AccessorySkillRank> _rowTemplate{this, "_rowPrefab", "UI/Parts/Prefab/AccessorySkillRank"};
   std::vector<Ptr<AccessorySkillRank>> _rows;  // by rank
 };
 
@@ -43,7 +43,7 @@ class AccessoryChangeItemBanner : public Component {
   void Setup(const CommonBoxAccessory& accessory);  // only once, until ForgetSetup
   void ForgetSetup() { _isSetup = false; }
   void ShowItem(const CommonBoxAccessory& accessory);
-  void SetSelected(bool isSelected) const { _selectedObj->SetActive(isSelected); }
+  void SetSelected(bool isSelected) const { _selectedMark->SetActive(isSelected); }
 
   void Created() override;
 
@@ -51,9 +51,9 @@ class AccessoryChangeItemBanner : public Component {
   void OnBannerClicked();
 
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailCtrl"};
-  Part<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
+  Part<GameObject> _selectedMark{this, "_selectedObj"}, _lock{this, "_lockObj"};
   Part<TextElement> _itemNameText{this, "_itemNameText"};
-  Part<Button> _itemBannerBtn{this, "_itemBannerBtn"};
+  Part<Button> _itemBannerButton{this, "_itemBannerBtn"};
   Ref<CommonAllItem> _item;
   bool _isSetup = false;
 };

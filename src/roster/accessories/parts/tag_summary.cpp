@@ -21,11 +21,11 @@ void AccessoryTagSummary::Set(const TagToEquip& place) const {
 
   Ref<CommonPartyTag> tag = place.Tag();
   Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
-  _tagProfileController->gameObject().SetActive(bool(rider));
-  if (rider) _tagProfileController->Set(rider, nullptr);
+  _tagProfile->gameObject().SetActive(bool(rider));
+  if (rider) _tagProfile->Set(rider, nullptr);
   _tagImage->Set(rider ? rider->Rider : String(NoId), NoId);
   _tagImage->ShowRiderEventMark(rider && EventEffects::RidersWithEffects().Contains(rider->Rider));
-  _characterEmptyObj->SetActive(!rider);
+  _nobodyNote->SetActive(!rider);
 
   _accessoryStats->Set(*UnitStats::StatsOfAccessories(tag, UnitStats::IsWholeTag(tag)), nullptr,
                        {.hidesMissingSkill = true});

@@ -14,9 +14,9 @@ class AccessoryTagSummary : public Component {
 
  private:
   Part<TextElement> _tagProfileText{this, "_tagProfileText"};
-  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagProfile> _tagProfile{this, "_tagProfileController"};
   Part<TagImage> _tagImage{this, "_characterTag"};
-  Part<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
+  Part<GameObject> _nobodyNote{this, "_characterEmptyObj"};
   Part<AccessoryStats> _accessoryStats{this, "_paramController"};
 };
 

@@ -42,7 +42,7 @@ Task AccessoryBuildupShow::Play(Contents contents) {
   _staging->BeginUnskippable();
   co_await LoadPictures(contents);
   _staging->Begin();
-  co_await _buildupPictures->Play(_staging, contents.materialPictures.Count() != 1, contents.type);
+  co_await _buildUpPictures->Play(_staging, contents.materialPictures.Count() != 1, contents.type);
 
   _skipHint->SetActive(false);
   _staging->BeginUnskippable();
@@ -57,17 +57,19 @@ Task AccessoryBuildupShow::LoadPictures(Contents contents) {
   List<String> paths{contents.targetPicture};
   paths.AddRange(contents.materialPictures);
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
-  _buildupPictures->SetTargetAccessorySprite(sprites[0]);
-  _buildupPictures->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});
+  _buildUpPictures->SetTargetAccessorySprite(sprites[0]);
+  _buildUpPictures->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});
 }
 
 Task AccessoryBuildupShow::ShowResult(Contents contents) {
   bool isFailure = contents.type == AccessoryBuildup::LEVEL_UP_FAILURE,
        isSkillChange = contents.type == AccessoryBuildup::SKILL_CHANGE;
   PlaySe(isFailure ? Se::SND_SYSTEM_LB_STAMP_FAILURE : Se::SND_SYSTEM_LB_STAMP);
-  Ptr<Animator> text = isFailure ? _levelupFailureTextAnim : isSkillChange ? _skillChangeTextAnim : _levelupTextAnim;
+  Ptr<Animator> text = isFailure       ? _levelUpFailureTextAnimator
+                       : isSkillChange ? _skillChangeTextAnimator
+                                       : _levelUpTextAnimator;
   text->gameObject().SetActive(true);
-  _effectObj->SetActive(!isFailure);
+  _effect->SetActive(!isFailure);
   if (contents.raised) ShowGains(*contents.raised);
 
   Ptr<TotalPowerRibbon> ribbon;

@@ -45,11 +45,11 @@ class AccessoryBuildupShow : public Component {
   void ShowGains(const CommonBoxAccessory& accessory) const;
 
   Part<Staging> _staging{this, "_staging"};
-  Part<GameObject> _skipHint{this, "_skipHint"}, _effectObj{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};
-  Part<AccessoryBuildupPictures> _buildupPictures{this, "_spriteAnimController"};
+  Part<GameObject> _skipHint{this, "_skipHint"}, _effect{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};
+  Part<AccessoryBuildupPictures> _buildUpPictures{this, "_spriteAnimController"};
   Part<LevelGains> _levelGains{this, "_levelGains"};
-  Part<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _skillChangeTextAnim{this, "_skillChangeTextAnim"};
-  Part<Animator> _levelupFailureTextAnim{this, "_levelupFailureTextAnim"};
+  Part<Animator> _levelUpTextAnimator{this, "_levelupTextAnim"}, _skillChangeTextAnimator{this, "_skillChangeTextAnim"};
+  Part<Animator> _levelUpFailureTextAnimator{this, "_levelupFailureTextAnim"};
   Setting<float> _secondsBeforeText{this, "TEXT_ANIM_WAIT_TIME", 0.1f};
   Setting<float> _secondsForText{this, "TEXT_ANIM_END_WAIT_TIME", 0.5f};
 };

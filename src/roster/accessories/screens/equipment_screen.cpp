@@ -21,7 +21,7 @@ VELDEN_COMPONENT(AccessoryEquipmentScreen, "AccessoryEquipmentController")
 void AccessoryEquipmentScreen::Init(const TagToEquip& place) {
   _place = place;
   for (int i = 0; i < place.Party()->TagListArray.Count(); ++i)
-    _pages.push_back(_pagePrefab.Create(_scrollContent.get()));
+    _pages.push_back(_pageTemplate.Create(_scrollContent.get()));
   _scrollView->ShowPages(static_cast<std::int32_t>(place.TagOrder) - 1);
   _scrollView->WhenTurned(Guard(this, [this](std::int32_t nowIndex, std::int32_t) { OnPageChanged(nowIndex); }));
   OnClick(_totalEffectButton, &AccessoryEquipmentScreen::OnTotalEffectButtonClicked);

@@ -29,7 +29,7 @@ class AccessoryEquipmentScreen : public Component {
   Part<AccessoryTagSummary> _tagSummary{this, "_equipmentTotalInfoController"};
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
   Part<GameObject> _scrollContent{this, "_scrollContent"};
-  Template<AccessorySlotsPage> _pagePrefab{this, "_pagePrefab"};
+  Template<AccessorySlotsPage> _pageTemplate{this, "_pagePrefab"};
   Part<Button> _totalEffectButton{this, "_totalEffectButton"}, _resetButton{this, "_resetButton"};
   Part<Button> _autoSetButton{this, "_autoSetButton"};
 

@@ -56,7 +56,7 @@ void AccessoryMaterialPicker::ListItems() {
     std::ranges::copy(AccessoryMaterials::HeldItems(type), std::back_inserter(items));
 
   while (_rows.size() < items.size()) {
-    MaterialRow* row = _itemPrefab.Create(_itemContentObj.get());
+    ItemCounter* row = _itemTemplate.Create(_itemContent.get());
     auto changing = [this, index = _rows.size()](std::int64_t change, std::int32_t se) {
       return Guard(this, [this, index, change, se] { ChangeChosenAmount(index, change, se); });
     };
@@ -91,7 +91,7 @@ void AccessoryMaterialPicker::ShowChoice() {
   _accessoryList->SetFull(_rules.IsFull());
   for (std::size_t i = 0; i < _materials.items.size(); ++i) {
     const AccessoryMaterial& item = _materials.items[i];
-    const MaterialRow& row = *_rows[i];
+    const ItemCounter& row = *_rows[i];
     bool hasRoom = _rules.AddableAmount(item) > 0;
     row.SetAmount(item.ConsumeAmount);
     row.SetResetButtonInteractable(item.ConsumeAmount > 0);
@@ -117,8 +117,8 @@ void AccessoryMaterialPicker::SwitchTab(TabMode tabMode) {
     block.alpha = isShown ? 1 : 0;
     block.blocksRaycasts = isShown;
   };
-  show(*_blockAccessoryObj, tabMode == TabMode::ACCESSORY);
-  show(*_blockItemObj, tabMode == TabMode::ITEM);
+  show(*_accessoryBlock, tabMode == TabMode::ACCESSORY);
+  show(*_itemBlock, tabMode == TabMode::ITEM);
 }
 
 }  // namespace velden

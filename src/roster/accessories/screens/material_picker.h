@@ -41,15 +41,15 @@ class AccessoryMaterialPicker : public Component {
   void SwitchTab(TabMode tabMode);
 
   Part<TabBar> _tabs{this, "_tabs"};
-  Part<CanvasGroup> _blockAccessoryObj{this, "_blockAccessoryObj"}, _blockItemObj{this, "_blockItemObj"};
+  Part<CanvasGroup> _accessoryBlock{this, "_blockAccessoryObj"}, _itemBlock{this, "_blockItemObj"};
   Part<AccessoryThumbnailList> _accessoryList{this, "_accessoryThumbnailListController"};
-  Part<GameObject> _itemContentObj{this, "_itemContentObj"};  // its list shows a notice while no row is shown
-  Template<MaterialRow> _itemPrefab{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
+  Part<GameObject> _itemContent{this, "_itemContentObj"};  // its list shows a notice while no row is shown
+  Template<ItemCounter> _itemTemplate{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
 
   Rules _rules;
   TabMode _tabMode{};
   AccessoryMaterials _materials;
-  std::vector<Ptr<MaterialRow>> _rows;  // spare ones are hidden
+  std::vector<Ptr<ItemCounter>> _rows;  // spare ones are hidden
 };
 
 }  // namespace velden

@@ -58,7 +58,7 @@ void AccessorySelectScreen::Init(SelectMode mode, const Slot& slot) {
   _infoPanel->ShowSkillListButton(mode == SelectMode::SKILL_CHANGE);
   _infoPanel->OnProtectionChanged = Guard(this, [this](bool) { Reread(); });
 
-  AccessoryThumbnailList& grid = *_thumbnailListController;
+  AccessoryThumbnailList& grid = *_thumbnailList;
   grid.MenuType = look.menuType;
   grid.ExcludesFullyRaised = mode == SelectMode::LEVELUP;
   grid.OnChosen = Guard(this, [this](const Ref<CommonBoxAccessory>& accessory) { OnChosen(accessory); });
@@ -74,7 +74,7 @@ void AccessorySelectScreen::Init(SelectMode mode, const Slot& slot) {
 }
 
 void AccessorySelectScreen::InitEquipment() {
-  AccessoryThumbnailList& grid = *_thumbnailListController;
+  AccessoryThumbnailList& grid = *_thumbnailList;
   grid.OffersRemoval = _slot.isFilled;
   grid.PartyType = _slot.place.PartyType;
   grid.PartySetNo = _slot.place.PartySetNo;
@@ -84,7 +84,7 @@ void AccessorySelectScreen::InitEquipment() {
   grid.OnSkillChangeAction =
       Guard(this, [this](const String& id) { StartTask(Visit(AccessorySkillChangeScreen::Open(&gameObject(), id))); });
 
-  _categoriesObj->SetActive(true);
+  _categories->SetActive(true);
   std::uint32_t category = 0;
   for (auto& icon : _categoryMarks) icon->SetLit(SlotTakes(_slot.slotNo, ++category));
 }
@@ -120,14 +120,14 @@ void AccessorySelectScreen::ShowChosen() const {
 // A refresh has replaced the accessories' records.
 void AccessorySelectScreen::Reread() {
   if (_chosen && IsId(_chosen->AccessoryId)) _chosen = Owned::Accessory(_chosen->AccessoryId);
-  _thumbnailListController->UpdateAccessoryList(ListedAccessories(), /*keepsChoice=*/true, /*scrollsToTop=*/false);
+  _thumbnailList->UpdateAccessoryList(ListedAccessories(), /*keepsChoice=*/true, /*scrollsToTop=*/false);
   _accessoryCounts->ShowPouch();
 }
 
 Task AccessorySelectScreen::Visit(Task screen) {
   co_await std::move(screen);
   Reread();
-  _thumbnailListController->ScrollToChosen();
+  _thumbnailList->ScrollToChosen();
   ShowChosen();
 }
 

@@ -35,9 +35,9 @@ class AccessorySelectScreen : public Component {
   Part<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
   Part<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
   Part<AccessoryInfoPanel> _infoPanel{this, "_accessoryInfoController"};
-  Part<AccessoryThumbnailList> _thumbnailListController{this, "_thumbnailListController"};
+  Part<AccessoryThumbnailList> _thumbnailList{this, "_thumbnailListController"};
   Part<AccessoryCounts> _accessoryCounts{this, "_amountController"};
-  Part<GameObject> _categoriesObj{this, "_categoriesObj"};
+  Part<GameObject> _categories{this, "_categoriesObj"};
   PartList<AccessoryCategoryMark> _categoryMarks{this, "_equippedIcon"};  // from ATTACK on
   Part<Button> _decideButton{this, "_decideButton"};
 

@@ -34,7 +34,7 @@ void AccessorySkillChangeScreen::Setup(const Ref<CommonBoxAccessory>& accessoryI
   _accessory = accessoryInfo;
   _infoPanel->ShowSkillListButton(true);
   _quantitySelector->Set(1, 1, 1, {});
-  OnClick(_changeBtn, &AccessorySkillChangeScreen::OnChangeClicked);
+  OnClick(_changeButton, &AccessorySkillChangeScreen::OnChangeClicked);
   Redraw();
   _anyThumbnail->Set(SkillItemType, _skillItem->ItemId, 0);
 }
@@ -50,7 +50,7 @@ void AccessorySkillChangeScreen::Redraw() {
   _noChangeText->text =
       Format("変異薬1個につき{0}の確率で、特性は変わりません。", AccessorySkillRanks::RateText(noChange));
   bool canChange = !isTop && _skillItem->Amount > 0;
-  _changeBtn->interactable = canChange;
+  _changeButton->interactable = canChange;
   _quantitySelector->gameObject().SetActive(canChange);
   _cantChangeText->gameObject().SetActive(!canChange);
   String itemName = ResourceCommon::GetItemName(SkillItemType, _skillItem->ItemId);

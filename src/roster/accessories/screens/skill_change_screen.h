@@ -25,7 +25,7 @@ class AccessorySkillChangeScreen : public Component {
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
   Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
   Part<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};
-  Part<Button> _changeBtn{this, "_changeBtn"};
+  Part<Button> _changeButton{this, "_changeBtn"};
 
   Ref<CommonBoxAccessory> _accessory;
   Ref<CommonAllItem> _skillItem;  // with the amount that is held

@@ -36,7 +36,7 @@ void AccessorySlotsPage::SetSlots(std::vector<SlotView> slots) {
   std::ranges::stable_sort(slots, {}, [](const SlotView& info) {
     return info._category == EnumAccessoryCategory::NONE ? EnumAccessoryCategory::MAX : info._category;
   });
-  while (_slots.size() < slots.size()) _slots.push_back(_slotPrefab.Create(&gameObject()));
+  while (_slots.size() < slots.size()) _slots.push_back(_slotTemplate.Create(&gameObject()));
   for (std::size_t i = 0; i < slots.size(); ++i) _slots[i]->Get<AccessoryEquipmentSlot>()->Set(slots[i]);
 
   constexpr std::size_t FitAtFullSize = 9;  // more go four to a row, and smaller

@@ -22,7 +22,7 @@ class AccessorySlotsPage : public Component {
 
  private:
   std::vector<Ptr<GameObject>> _slots;
-  Template<GameObject> _slotPrefab{this, "_slotPrefab", "UI/Accessory/Prefab/AccessorySlot"};
+  Template<GameObject> _slotTemplate{this, "_slotPrefab", "UI/Accessory/Prefab/AccessorySlot"};
 };
 
 }  // namespace velden

@@ -17,7 +17,7 @@ void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t ite
 }
 
 void CostOnlyRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
-  _itemThumb->SetFitted(itemType, itemId, 0);
+  _itemThumbnail->SetFitted(itemType, itemId, 0);
   _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
   _beforeText->text = ToText(itemAmount);
 }

@@ -29,7 +29,7 @@ class CostOnlyRow : public Component {
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);
 
  private:
-  Part<AnyThumbnail> _itemThumb{this, "_itemThumb"};
+  Part<AnyThumbnail> _itemThumbnail{this, "_itemThumb"};
   Part<TextElement> _nameText{this, "_nameText"}, _beforeText{this, "_beforeText"};
 };
 

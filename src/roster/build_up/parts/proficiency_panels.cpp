@@ -53,8 +53,8 @@ void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
   const String& id = info.MasterTavrinCategoryId;
   bool isAtCap = info.Level >= GrowthRules::ProficiencyCapOf(id);
   _levelGaugeSlider->gameObject().SetActive(!isAtCap);
-  _nextLevelObj->SetActive(!isAtCap);
-  _levelMaxObj->SetActive(isAtCap);
+  _nextLevelBlock->SetActive(!isAtCap);
+  _maxLevelMark->SetActive(isAtCap);
   if (isAtCap) return;
   std::uint32_t from = GrowthRules::ExpForProficiency(id, info.Level);
   std::uint32_t to = GrowthRules::ExpForProficiency(id, info.Level + 1);
@@ -77,11 +77,11 @@ void ProficiencyProfile::SetShown(bool isShown) const {
 bool ProficiencyPanel::SetSpecies(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const {
   bool isSet = info && IsId(info->MasterTavrinCategoryId);
   _tavrinFace->gameObject().SetActive(isSet);
-  _profileController->SetShown(isSet);
-  _paramObj->SetActive(isSet);
+  _profile->SetShown(isSet);
+  _paramBlock->SetActive(isSet);
   if (!isSet) return false;
   _tavrinFace->SetTavrinOnly(info->MasterTavrinCategoryId, /*showsEgg=*/false, info->Level);
-  _profileController->Set(*info, showsLevel);
+  _profile->Set(*info, showsLevel);
   auto bonuses = FiveStatsOf(*info->Param);
   for (int i = 0; i < std::ssize(bonuses); ++i)
     _paramTexts[i]->text =
@@ -108,8 +108,8 @@ void ProficiencyHeader::ShowSharersButton(bool isShown) const {
 
 void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
   bool isSet = SetSpecies(info, /*showsLevel=*/false);
-  _unselectedObj->SetActive(!isSet);
-  _statusObj->SetActive(isSet);
+  _unselectedNote->SetActive(!isSet);
+  _statusBlock->SetActive(isSet);
   if (!isSet) return;
   _typePanel->Set("", info->MasterTavrinCategoryId);
   _resistancePanel->Set(info);
@@ -128,11 +128,11 @@ void ProficiencyLevelRow::Set(const LevelBonus& bonus) const {
     _paramTexts[i]->text = rises ? Format("+{0}%", bonuses[i] - bonusesBefore[i]) : String("-");
     _paramTexts[i]->gameObject().parent()->GetOrAdd<CanvasGroup>()->alpha = rises ? 1 : UnchangedStatAlpha;
   }
-  _blockEffectObj->SetActive(species.TransplantFreeLevel == level);
+  _effectBlock->SetActive(species.TransplantFreeLevel == level);
 
   bool isLocked = bonus.Status == TavrinProficiencyStatus::ABOVE_CAP;
   _reachedMark->SetActive(bonus.Status == TavrinProficiencyStatus::REACHED);
-  _blockLockObj->SetActive(isLocked);
+  _lockBlock->SetActive(isLocked);
   if (!isLocked) return;
   _lockText->gameObject().SetActive(IsFirstAboveCap(bonus));
   _lockText->text = ProficiencyLockText(bonus);

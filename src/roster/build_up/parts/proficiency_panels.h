@@ -27,7 +27,7 @@ class ProficiencyGauge : public Component {
 
  private:
   Part<Slider> _levelGaugeSlider{this, "_levelGaugeSlider"};
-  Part<GameObject> _levelMaxObj{this, "_levelMaxObj"}, _nextLevelObj{this, "_nextLevelObj"};
+  Part<GameObject> _maxLevelMark{this, "_levelMaxObj"}, _nextLevelBlock{this, "_nextLevelObj"};
   Part<TextElement> _nextLevelText{this, "_nextLevelText"};
 };
 
@@ -49,8 +49,8 @@ class ProficiencyPanel : public Component {
 
  private:
   Part<TagImage> _tavrinFace{this, "_characterTavrinController"};
-  Part<ProficiencyProfile> _profileController{this, "_profileController"};
-  Part<GameObject> _paramObj{this, "_paramObj"};
+  Part<ProficiencyProfile> _profile{this, "_profileController"};
+  Part<GameObject> _paramBlock{this, "_paramObj"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};  // HP, attack, defense, intelligence, speed
 };
 
@@ -77,7 +77,7 @@ class ProficiencyDetail : public ProficiencyPanel {
   Part<ResistancePanel> _resistancePanel{this, "_tavrinProficiencyResistController"};
   Part<ProficiencyLevel> _proficiencyLevelText{this, "_tavrinProficiencyLevelController"};
   Part<TextElement> _combatPowerValue{this, "_cpText"};
-  Part<GameObject> _statusObj{this, "_statusObj"}, _unselectedObj{this, "_unselectedObj"};
+  Part<GameObject> _statusBlock{this, "_statusObj"}, _unselectedNote{this, "_unselectedObj"};
 };
 
 // What one level brings, and whether it is reached or locked.
@@ -88,8 +88,8 @@ class ProficiencyLevelRow : public Component {
  private:
   Part<TextElement> _levelText{this, "_levelText"}, _lockText{this, "_lockText"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};
-  Part<GameObject> _blockEffectObj{this, "_blockEffectObj"};  // from here on, transfers are free
-  Part<GameObject> _reachedMark{this, "_blockStatusObj"}, _blockLockObj{this, "_blockLockObj"};
+  Part<GameObject> _effectBlock{this, "_blockEffectObj"};  // from here on, transfers are free
+  Part<GameObject> _reachedMark{this, "_blockStatusObj"}, _lockBlock{this, "_blockLockObj"};
 };
 
 }  // namespace velden

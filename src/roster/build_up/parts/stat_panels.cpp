@@ -69,7 +69,7 @@ bool BuildupStatPanel::IsDone() const { return !_riderInfo || _tagImage->IsDone(
 
 void BuildupStatPanel::Clear() {
   _riderInfo = nullptr;
-  _tagProfileController->gameObject().SetActive(false);
+  _tagProfile->gameObject().SetActive(false);
   _tagImage->Set(NoId, NoId);
   _parameterCanvas->SetActive(false);
 }
@@ -80,7 +80,7 @@ bool BuildupStatPanel::ShowRider(const Ref<RiderInfo>& riderInfo, const String& 
     return false;
   }
   _riderInfo = riderInfo;
-  _tagProfileController->gameObject().SetActive(true);
+  _tagProfile->gameObject().SetActive(true);
   _tagImage->Set(riderInfo->Rider, speciesId,
                  /*darkensRider=*/IsId(speciesId));
   _parameterCanvas->SetActive(true);
@@ -96,21 +96,21 @@ void BuildupStatPanel::ShowStats(const CommonAllParameter& stats, const char* fo
 void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!ShowRider(riderInfo)) return;
   _tagImage->ShowEventMarks(riderInfo->Rider, NoId);
-  _tagProfileController->Set(riderInfo, nullptr);
+  _tagProfile->Set(riderInfo, nullptr);
   _combatPowerRow->SetCurrent(ToText(riderInfo->CombatPower->RiderCombatPower));
   ShowStats(*riderInfo->Param, PlainFormat);
 }
 
 void RiderGrowthPanel::PreviewLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
-  _tagProfileController->ShowRiderLevelRise(_riderInfo->Level, level, _riderInfo->MaxLevel);
+  _tagProfile->ShowRiderLevelRise(_riderInfo->Level, level, _riderInfo->MaxLevel);
   auto after = UnitStats::RiderStats(_riderInfo->Rider, level);
   _combatPowerRow->SetAfter(_riderInfo->CombatPower->RiderCombatPower, UnitStats::GetCombatPower(*after));
   for (int i = 0; i < StatCount; ++i) _statRows[i]->SetAfter(StatAt(*_riderInfo->Param, i), StatAt(*after, i));
 }
 
 void RiderGrowthPanel::PreviewCap(std::uint32_t maxLevel) const {
-  if (_riderInfo) _tagProfileController->ShowRiderCapRise(_riderInfo->Level, _riderInfo->MaxLevel, maxLevel);
+  if (_riderInfo) _tagProfile->ShowRiderCapRise(_riderInfo->Level, _riderInfo->MaxLevel, maxLevel);
 }
 
 // ---- a tavrin with its rider
@@ -121,7 +121,7 @@ void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInf
   if (!ShowRider(riderInfo, tavrinInfo->MasterTavrinCategoryId)) return;
 
   _tagImage->ShowEventMarks(riderInfo->Rider, tavrinInfo->Tavrin);
-  _tagProfileController->Set(riderInfo, tavrinInfo);
+  _tagProfile->Set(riderInfo, tavrinInfo);
   auto stats = TagStatsAt(tavrinInfo->Level);
   _currentCombatPower = UnitStats::GetCombatPower(*stats);
   _combatPowerRow->SetCurrent(ToText(_currentCombatPower));
@@ -135,7 +135,7 @@ Ref<CommonAllParameter> TavrinGrowthPanel::TagStatsAt(std::uint32_t tavrinLevel)
 
 void TavrinGrowthPanel::PreviewLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
-  _tagProfileController->ShowTavrinLevelRise(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
+  _tagProfile->ShowTavrinLevelRise(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
   auto stats = TagStatsAt(level);
   auto percentages = UnitStats::TavrinStats(_tavrinInfo->Tavrin, level, /*excludesProficiency=*/false);
   _combatPowerRow->SetAfter(_currentCombatPower, UnitStats::GetCombatPower(*stats));
@@ -146,7 +146,7 @@ void TavrinGrowthPanel::PreviewLevel(std::uint32_t level) const {
 }
 
 void TavrinGrowthPanel::PreviewCap(std::uint32_t maxLevel) const {
-  if (_riderInfo) _tagProfileController->ShowTavrinCapRise(_tavrinInfo->Level, _tavrinInfo->MaxLevel, maxLevel);
+  if (_riderInfo) _tagProfile->ShowTavrinCapRise(_tavrinInfo->Level, _tavrinInfo->MaxLevel, maxLevel);
 }
 
 // ---- trust
@@ -165,13 +165,13 @@ void TrustPanel::ShowSharersButton(bool isShown) const {
 
 void TrustPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!ShowRider(riderInfo)) return;
-  _tagProfileController->SetRiderTrust(riderInfo);
+  _tagProfile->SetRiderTrust(riderInfo);
   ShowStats(*UnitStats::TrustStats(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusFormat);
 }
 
 void TrustPanel::PreviewLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || afterLevel == 0) return;
-  _tagProfileController->ShowRiderLevelRise(_riderInfo->Trust, afterLevel, 0);
+  _tagProfile->ShowRiderLevelRise(_riderInfo->Trust, afterLevel, 0);
   auto after = UnitStats::TrustStats(_riderInfo->MasterRiderCategoryId, afterLevel);
   for (int i = 0; i < StatCount; ++i)
     _statRows[i]->SetAfter(Format(BonusFormat, StatAt(*after, i)), Common::Define::BetterColor);
@@ -181,20 +181,20 @@ void TrustPanel::PreviewLevel(std::uint32_t afterLevel) const {
 
 void PotentialPanel::Clear() {
   BuildupStatPanel::Clear();
-  _blockMessage->SetActive(true);
+  _messageBlock->SetActive(true);
 }
 
 void PotentialPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!ShowRider(riderInfo)) return;
-  _blockMessage->SetActive(false);
-  _tagProfileController->SetRiderPotential(riderInfo);
+  _messageBlock->SetActive(false);
+  _tagProfile->SetRiderPotential(riderInfo);
   ShowRows(riderInfo->PotentialLevel);
 }
 
 void PotentialPanel::PreviewLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || !IsDone()) return;
   ShowRows(afterLevel);
-  _tagProfileController->ShowRiderLevelRise(_riderInfo->PotentialLevel, afterLevel, 0);
+  _tagProfile->ShowRiderLevelRise(_riderInfo->PotentialLevel, afterLevel, 0);
 }
 
 void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {

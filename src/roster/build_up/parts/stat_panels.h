@@ -39,7 +39,7 @@ class BuildupStatPanel : public Component {
   void ShowStats(const CommonAllParameter& stats, const char* format) const;
 
   Part<TagImage> _tagImage{this, "_characterController"};
-  Part<TagProfile> _tagProfileController{this, "_tagProfileController"};
+  Part<TagProfile> _tagProfile{this, "_tagProfileController"};
   Part<GameObject> _parameterCanvas{this, "_parameterCanvas"};
   PartList<StatChangeRow> _statRows{this, "_paramInfos", 5};
   Ref<RiderInfo> _riderInfo;
@@ -95,7 +95,7 @@ class PotentialPanel : public BuildupStatPanel {
  private:
   void ShowRows(std::uint32_t afterLevel) const;
 
-  Part<GameObject> _blockMessage{this, "_blockMessage"};
+  Part<GameObject> _messageBlock{this, "_blockMessage"};
   PartList<StatChangeRow> _effectRows{this, "_effectInfos", 3};  // free skill slots, initial SP, maximum SP
 };
 

@@ -57,7 +57,7 @@ void BuildupStepRow::SetLevel(const BuildupStep& step) const {
 
 void BuildupStepRow::SetGains(const BuildupStep& step) const {
   const char* openedRange = StyleOf(step).openedRange;
-  _blockGainsObj->SetActive(!openedRange);
+  _gainsBlock->SetActive(!openedRange);
   // A lock's reason of two lines needs the room of this text.
   _opensText->gameObject().SetActive(openedRange && !LockReasonOf(step).Contains("\n"));
   if (openedRange) _opensText->text = Format(openedRange, step.Level);
@@ -87,15 +87,15 @@ void BuildupStepRow::SetCosts(const BuildupStep& step) const {
 }
 
 void BuildupStepRow::SetReward(const BuildupStep& step) const {
-  _levelupRewardObj->SetActive(bool(step.Reward));
+  _levelUpRewardBlock->SetActive(bool(step.Reward));
   if (!step.Reward) return;
-  _levelupRewardThumbnail->SetFitted(static_cast<EnumItemType>(step.Reward->ItemType), step.Reward->ItemId,
+  _levelUpRewardThumbnail->SetFitted(static_cast<EnumItemType>(step.Reward->ItemType), step.Reward->ItemId,
                                      step.Reward->Amount);
 }
 
 void BuildupStepRow::SetLearnedSkill(const BuildupStep& step) {
   std::optional<SkillPreview> skill = SkillPreviewOf(step);
-  _blockEffectObj->SetActive(skill.has_value());
+  _effectBlock->SetActive(skill.has_value());
   if (!skill) return;
   _skillNameText->text = skill->name;
   _skillKindText->text = skill->isActiveSkill ? "技" : "特性";
@@ -107,10 +107,10 @@ void BuildupStepRow::SetLearnedSkill(const BuildupStep& step) {
 }
 
 void BuildupStepRow::SetPotentialEffect(const BuildupStep& step) const {
-  _blockPotentialEffectObj->SetActive(false);
+  _potentialEffectBlock->SetActive(false);
   if (!step.PotentialEffect || !IsId(step.PotentialEffect->Id)) return;
   auto show = [this](const char* name, std::uint32_t amount) {
-    _blockPotentialEffectObj->SetActive(true);
+    _potentialEffectBlock->SetActive(true);
     _potentialEffectNameText->text = name;
     _potentialEffectAmountText->text = Format("+{0}", amount);
   };
@@ -125,9 +125,9 @@ void BuildupStepRow::SetStatus(const BuildupStep& step) const {
   bool isShort = step.Status == StepStatus::TOO_EXPENSIVE;
   _lockReasonText->text = LockReasonOf(step);
   _reachedMark->SetActive(isReached);
-  _blockLockObj->SetActive(!isReached && step.Status != StepStatus::SELECTABLE);
+  _lockBlock->SetActive(!isReached && step.Status != StepStatus::SELECTABLE);
   _shortageMark->SetActive(isShort);
-  _lockReasonBlock->SetActive(!isShort && _blockLockObj->activeSelf());
+  _lockReasonBlock->SetActive(!isShort && _lockBlock->activeSelf());
 }
 
 }  // namespace velden

@@ -10,7 +10,7 @@ struct BuildupStep;
 class BuildupStepRow : public Component {
  public:
   void Set(const BuildupStep& step);
-  void SetSelected(bool isSelected) const { _blockSelectedObj->SetActive(isSelected); }
+  void SetSelected(bool isSelected) const { _selectedFrame->SetActive(isSelected); }
 
  private:
   void SetLevel(const BuildupStep& step) const;
@@ -24,16 +24,16 @@ class BuildupStepRow : public Component {
   Part<TextElement> _kindText{this, "_kindText"}, _levelText{this, "_levelText"};
   Part<TextElement> _opensText{this, "_opensText"};  // in place of the gains
   Part<Image> _medalImage{this, "_medalImage"};
-  Part<GameObject> _blockGainsObj{this, "_blockGainsObj"};
+  Part<GameObject> _gainsBlock{this, "_blockGainsObj"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};
 
   PartList<ItemIconAmount> _materialAmounts{this, "_baseItemControllerArray", 4};
   PartList<AnyThumbnail> _extraMaterials{this, "_otherItemControllerArray", 2};
-  Part<GameObject> _levelupRewardObj{this, "_levelupRewardObj"};
-  Part<AnyThumbnail> _levelupRewardThumbnail{this, "_levelupRewardThumbnail"};
+  Part<GameObject> _levelUpRewardBlock{this, "_levelupRewardObj"};
+  Part<AnyThumbnail> _levelUpRewardThumbnail{this, "_levelupRewardThumbnail"};
 
   // The skill that is learned at this level.
-  Part<GameObject> _blockEffectObj{this, "_blockEffectObj"};
+  Part<GameObject> _effectBlock{this, "_blockEffectObj"};
   Part<TextElement> _skillNameText{this, "_effectDetailText"};
   Part<TextElement> _skillKindText{this, "_effectTypeText"};
   Part<Image> _skillBackground{this, "_bgEfBlockImage"};
@@ -41,13 +41,13 @@ class BuildupStepRow : public Component {
   LatestSprite _skillIcon;
   Part<GameObject> _combatPowerSkillMark{this, "_bgEfBlockCombatPowerPassiveIconObj"};
 
-  Part<GameObject> _blockPotentialEffectObj{this, "_blockPotentialEffectObj"};
+  Part<GameObject> _potentialEffectBlock{this, "_blockPotentialEffectObj"};
   Part<TextElement> _potentialEffectNameText{this, "_potentialEffectNameText"};
   Part<TextElement> _potentialEffectAmountText{this, "_potentialEffectAmountText"};
   Part<GameObject> _specialVoiceMark{this, "_trustAddSpecialVoiceObj"};
 
-  Part<GameObject> _reachedMark{this, "_blockStatusObj"}, _blockSelectedObj{this, "_blockSelectedObj"};
-  Part<GameObject> _blockLockObj{this, "_blockLockObj"}, _shortageMark{this, "_lockMaterialObj"};
+  Part<GameObject> _reachedMark{this, "_blockStatusObj"}, _selectedFrame{this, "_blockSelectedObj"};
+  Part<GameObject> _lockBlock{this, "_blockLockObj"}, _shortageMark{this, "_lockMaterialObj"};
   Part<GameObject> _lockReasonBlock{this, "_lockBreakObj"};
   Part<TextElement> _lockReasonText{this, "_lockBreakText"};
 };

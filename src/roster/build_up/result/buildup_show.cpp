@@ -41,27 +41,27 @@ BuildupShow::Parts BuildupShow::PartsFor(const BuildupOutcome& outcome) const {
   constexpr auto NoMotion = LevelUpMotion::NONE;
   switch (_type) {
     case BuildupType::LIMIT_BREAK:
-      return {.figure = &_limitBreakSpriteAnim, .effect = &_limitBreakEffect};
+      return {.figure = &_limitBreakTemplate, .effect = &_limitBreakEffect};
     case BuildupType::TRUE_LIMIT_BREAK:
-      return {.figure = &_trueLimitBreakSpriteAnim, .effect = &_limitBreakEffect};
+      return {.figure = &_trueLimitBreakTemplate, .effect = &_limitBreakEffect};
     case BuildupType::PROFICIENCY_LIMIT_BREAK:
-      return {.figure = &_proficiencyLimitBreakSpriteAnim, .effect = &_limitBreakEffect};
+      return {.figure = &_proficiencyLimitBreakTemplate, .effect = &_limitBreakEffect};
     case BuildupType::POTENTIAL:
-      return {&_potentialLevelupSpriteAnim, NoMotion, _potentialLevelupTextAnim.get(), &_potentialLevelupTextEffect};
+      return {&_potentialLevelUpTemplate, NoMotion, _potentialLevelUpTextAnimator.get(), &_potentialLevelUpTextEffect};
     case BuildupType::TRUST:
-      return {&_trustupSpriteAnim, NoMotion, _trustupTextAnim.get(), &_trustupTextEffect};
+      return {&_trustUpTemplate, NoMotion, _trustUpTextAnimator.get(), &_trustupTextEffect};
     case BuildupType::LEVELUP:
       break;
   }
   auto levelUp = [this](const FigureTemplate& figure, LevelUpMotion motion) {
-    return Parts{&figure, motion, _levelupTextAnim.get(), &_levelupTextEffect};
+    return Parts{&figure, motion, _levelUpTextAnimator.get(), &_levelUpTextEffect};
   };
-  if (!outcome.riderId.IsNullOrEmpty()) return levelUp(_levelupRiderSpriteAnim, NoMotion);
+  if (!outcome.riderId.IsNullOrEmpty()) return levelUp(_levelUpRiderTemplate, NoMotion);
   switch (LevelUpEffectOf(outcome.tavrinId)) {
     case EnumTavrinLevelUpEffectType::NORMAL:
-      return levelUp(_levelupTavrinSpriteAnim, LevelUpMotion::NORMAL);
+      return levelUp(_levelUpTavrinTemplate, LevelUpMotion::NORMAL);
     case EnumTavrinLevelUpEffectType::SHAKE:
-      return levelUp(_levelupVersatileTavrinSpriteAnim, LevelUpMotion::SHAKE);
+      return levelUp(_levelUpVersatileTavrinTemplate, LevelUpMotion::SHAKE);
     default:
       return {};
   }
@@ -85,7 +85,7 @@ Task BuildupShow::Play(BuildupOutcome outcome) {
   co_await PlayResult(parts, outcome.power);
   if (hasRisen) _staging->Begin();
   co_await _staging->Wait(hasRisen ? SecondsToRead : _secondsForText);
-  co_await _staging->Play(_bg->Get<Animator>(), "Out");
+  co_await _staging->Play(_background->Get<Animator>(), "Out");
 }
 
 Task BuildupShow::PlayFigure(Parts parts) {

@@ -42,25 +42,25 @@ class BuildupShow : public Component {
   Task PlayResult(Parts parts, std::optional<TotalCombatPowers> power);
   void CreateEffect(const Parts& parts) const;
 
-  Part<GameObject> _bg{this, "_bg"}, _result{this, "_result"};
+  Part<GameObject> _background{this, "_bg"}, _result{this, "_result"};
   Part<GameObject> _spriteAnimParent{this, "_spriteAnimParent"}, _effectParent{this, "_effectParent"};
   Part<GameObject> _totalPowerParent{this, "_totalPowerParent"};
   Part<AtlasImage> _portrait{this, "_portrait"};
   Part<LevelGains> _levelGains{this, "_levelGains"};
   Part<Staging> _staging{this, "_staging"};
-  FigureTemplate _levelupRiderSpriteAnim{this, "_levelupRiderSpriteAnim"};
-  FigureTemplate _levelupTavrinSpriteAnim{this, "_levelupTavrinSpriteAnim"};
-  FigureTemplate _levelupVersatileTavrinSpriteAnim{this, "_levelupVersatileTavrinSpriteAnim"};
-  FigureTemplate _limitBreakSpriteAnim{this, "_limitBreakSpriteAnim"};
-  FigureTemplate _trueLimitBreakSpriteAnim{this, "_trueLimitBreakSpriteAnim"};
-  FigureTemplate _potentialLevelupSpriteAnim{this, "_potentialLevelupSpriteAnim"};
-  FigureTemplate _trustupSpriteAnim{this, "_trustupSpriteAnim"};
-  FigureTemplate _proficiencyLimitBreakSpriteAnim{this, "_proficiencyLimitBreakSpriteAnim"};
-  Part<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _trustupTextAnim{this, "_trustupTextAnim"};
-  Part<Animator> _potentialLevelupTextAnim{this, "_potentialLevelupTextAnim"};
-  Template<GameObject> _levelupTextEffect{this, "_levelupTextEffect"}, _trustupTextEffect{this, "_trustupTextEffect"};
+  FigureTemplate _levelUpRiderTemplate{this, "_levelupRiderSpriteAnim"};
+  FigureTemplate _levelUpTavrinTemplate{this, "_levelupTavrinSpriteAnim"};
+  FigureTemplate _levelUpVersatileTavrinTemplate{this, "_levelupVersatileTavrinSpriteAnim"};
+  FigureTemplate _limitBreakTemplate{this, "_limitBreakSpriteAnim"};
+  FigureTemplate _trueLimitBreakTemplate{this, "_trueLimitBreakSpriteAnim"};
+  FigureTemplate _potentialLevelUpTemplate{this, "_potentialLevelupSpriteAnim"};
+  FigureTemplate _trustUpTemplate{this, "_trustupSpriteAnim"};
+  FigureTemplate _proficiencyLimitBreakTemplate{this, "_proficiencyLimitBreakSpriteAnim"};
+  Part<Animator> _levelUpTextAnimator{this, "_levelupTextAnim"}, _trustUpTextAnimator{this, "_trustupTextAnim"};
+  Part<Animator> _potentialLevelUpTextAnimator{this, "_potentialLevelupTextAnim"};
+  Template<GameObject> _levelUpTextEffect{this, "_levelupTextEffect"}, _trustupTextEffect{this, "_trustupTextEffect"};
   Template<GameObject> _limitBreakEffect{this, "_limitBreakEffect"};
-  Template<GameObject> _potentialLevelupTextEffect{this, "_potentialLevelupTextEffect"};
+  Template<GameObject> _potentialLevelUpTextEffect{this, "_potentialLevelupTextEffect"};
   // Seconds between the revealed result and its text, and for which the text stays.
   Setting<float> _secondsBeforeText{this, "TEXT_ANIM_WAIT_TIME", 0};
   Setting<float> _secondsForText{this, "TEXT_ANIM_END_WAIT_TIME", 0};

@@ -46,11 +46,11 @@ void NewSkillsModal::Open(const NewSkills& skillList) {
 
 void NewSkillsModal::LateUpdate() {
   constexpr float MaxHeight = 1200;
-  _scroll->preferredHeight = std::min(_contentObj->transform.Size().y, MaxHeight);
+  _scroll->preferredHeight = std::min(_content->transform.Size().y, MaxHeight);
 }
 
 void NewSkillsModal::AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const {
-  auto addActive = [this] { return _activeSkillPrefab.Create(_contentObj.get()); };
+  auto addActive = [this] { return _activeSkillTemplate.Create(_content.get()); };
   switch (kind) {
     case NewSkills::Kind::RIDER_ACTIVE:
       return addActive()->SetRiderSkill(skill.id, /*showsWholeText=*/false);
@@ -59,9 +59,9 @@ void NewSkillsModal::AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill)
     case NewSkills::Kind::TAG:
       return addActive()->SetTagSkill(skill.id, /*showsWholeText=*/false);
     case NewSkills::Kind::RIDER_PASSIVE:
-      return ShowRiderPassive(*_passiveSkillPrefab.Create(_contentObj.get()), skill);
+      return ShowRiderPassive(*_passiveSkillTemplate.Create(_content.get()), skill);
     case NewSkills::Kind::TAVRIN_PASSIVE:
-      return ShowTavrinPassive(*_passiveSkillPrefab.Create(_contentObj.get()), skill);
+      return ShowTavrinPassive(*_passiveSkillTemplate.Create(_content.get()), skill);
   }
 }
 

@@ -21,10 +21,10 @@ class NewSkillsModal : public ModalWindow {
   void AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const;
 
   Part<TextElement> _headlineText{this, "_headlineText"};
-  Part<GameObject> _contentObj{this, "_contentObj"};
+  Part<GameObject> _content{this, "_contentObj"};
   Part<LayoutElement> _scroll{this, "_scroll"};
-  Template<ActiveSkillPanel> _activeSkillPrefab{this, "_activeSkillPrefab", ActiveSkillPanel::PREFAB};
-  Template<PassiveSkillPanel> _passiveSkillPrefab{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
+  Template<ActiveSkillPanel> _activeSkillTemplate{this, "_activeSkillPrefab", ActiveSkillPanel::PREFAB};
+  Template<PassiveSkillPanel> _passiveSkillTemplate{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
 };
 
 class BlessingRiseModal : public ModalWindow {

@@ -13,7 +13,7 @@ class BuildupCostModal : public ConfirmModal {
     constexpr float MaxHeight = 1000;  // a longer list scrolls
     _scroll->gameObject().SetActive(!materials.empty());
     for (auto& item : materials)
-      _itemPrefab.Create(_scroll->content.get())
+      _itemTemplate.Create(_scroll->content.get())
           ->Set(item.ItemType, item.ItemId, item.ConsumeAmount, item.Amount, item.Amount - item.ConsumeAmount);
     LayoutController::Rebuild(transform());
     _scroll->Get<LayoutElement>()->preferredHeight = std::min(_scroll->content->transform.Size().y, MaxHeight);
@@ -23,7 +23,7 @@ class BuildupCostModal : public ConfirmModal {
 
  private:
   Part<ScrollRect> _scroll{this, "_scroll"};
-  Template<CostRow> _itemPrefab{this, "_itemPrefab", CostRow::PREFAB};
+  Template<CostRow> _itemTemplate{this, "_itemPrefab", CostRow::PREFAB};
 };
 
 class LevelUpConfirmModal : public BuildupCostModal {
@@ -31,7 +31,7 @@ class LevelUpConfirmModal : public BuildupCostModal {
   void Init(const BuildupMaterialList& materials, const String& text, bool isSkillChange) {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
     if (isSkillChange) _titleText->text = "特性変化の確認";
-    _attentionObj->SetActive(isSkillChange);
+    _attentionNote->SetActive(isSkillChange);
     _costOnlyRow->gameObject().SetActive(isSkillChange && !materials.empty());
     if (!isSkillChange)
       AddRows(materials);
@@ -43,7 +43,7 @@ class LevelUpConfirmModal : public BuildupCostModal {
  private:
   Part<CostOnlyRow> _costOnlyRow{this, "_wholeCostRow"};
   Part<TextElement> _titleText{this, "_titleText"};
-  Part<GameObject> _attentionObj{this, "_attentionObj"};
+  Part<GameObject> _attentionNote{this, "_attentionObj"};
 };
 
 class BuildupConfirmModal : public BuildupCostModal {

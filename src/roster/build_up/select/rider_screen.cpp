@@ -27,7 +27,7 @@ void BuildupRiderScreen::Open(BuildupType type, const String& riderId, bool isFr
   _riderToChoose = riderId;
   _isFromOtherScene = isFromOtherScene;
   _isTrustTutorial = _type == BuildupType::TRUST && IsFirstGiftDue();
-  _riderThumbnailListController->SetMarksPartyMembers(true);
+  _riderThumbnailList->SetMarksPartyMembers(true);
   if (!_isFromOtherScene) SetWayBack([this] { Close(/*isUpdated=*/false); });
   switch (_type) {
     case BuildupType::TRUST:
@@ -48,7 +48,7 @@ void BuildupRiderScreen::Open(BuildupType type, const String& riderId, bool isFr
 }
 
 void BuildupRiderScreen::SetUpPotential() {
-  _riderThumbnailListController->PotentialMarks = PotentialMark::BY_OWN_SCALES;
+  _riderThumbnailList->PotentialMarks = PotentialMark::BY_OWN_SCALES;
   _guideText->gameObject().parent()->SetActive(false);  // with its plate
   _ownScalesGuide->SetActive(true);
   _potentialMarksButton->gameObject().SetActive(true);
@@ -59,9 +59,9 @@ void BuildupRiderScreen::SetUpPotential() {
 
 void BuildupRiderScreen::SwapPotentialMarks() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  bool countsCommonScales = _riderThumbnailListController->PotentialMarks == PotentialMark::BY_OWN_SCALES;
-  _riderThumbnailListController->ShowPotentialMarks(countsCommonScales ? PotentialMark::BY_ALL_SCALES
-                                                                       : PotentialMark::BY_OWN_SCALES);
+  bool countsCommonScales = _riderThumbnailList->PotentialMarks == PotentialMark::BY_OWN_SCALES;
+  _riderThumbnailList->ShowPotentialMarks(countsCommonScales ? PotentialMark::BY_ALL_SCALES
+                                                             : PotentialMark::BY_OWN_SCALES);
   _ownScalesGuide->SetActive(!countsCommonScales);
   _allScalesGuide->SetActive(countsCommonScales);
 }
@@ -85,9 +85,9 @@ void BuildupRiderScreen::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderIn
 
 void BuildupRiderScreen::FillGrid() {
   if (_type == BuildupType::TRUST)
-    _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectedIndex);
+    _riderThumbnailList->SetCategoryRiderList(_riderList, _selectedIndex);
   else
-    _riderThumbnailListController->SetRiderList(_riderList, _selectedIndex, NoId, _type == BuildupType::POTENTIAL);
+    _riderThumbnailList->SetRiderList(_riderList, _selectedIndex, NoId, _type == BuildupType::POTENTIAL);
 }
 
 void BuildupRiderScreen::OnListShown() {
@@ -110,11 +110,11 @@ void BuildupRiderScreen::StartTutorialOfStep() {
 // Leads the player up to the first gift. BuildupStepScreen starts the second part when it has been given; in
 // between, the player may leave.
 Task BuildupRiderScreen::StartTrustLevelUpTutorial() {
-  _riderThumbnailListController->SetScrollEnabled(false);
+  _riderThumbnailList->SetScrollEnabled(false);
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
   co_await tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1);
-  _riderThumbnailListController->SetScrollEnabled(true);
+  _riderThumbnailList->SetScrollEnabled(true);
 }
 
 // ---- going on
@@ -134,7 +134,7 @@ void BuildupRiderScreen::RefreshList(bool isRaised) {
     if (Ref<RiderInfo> owned = Owned::Rider(listed->Rider)) listed = owned;
   ShowRider(SelectedRider(), nullptr);
   ShowRiders();
-  _riderThumbnailListController->ScrollTo(_selectedIndex);
+  _riderThumbnailList->ScrollTo(_selectedIndex);
 }
 
 }  // namespace velden

@@ -21,7 +21,7 @@ void TrustSharersGrid::ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t inde
 }
 
 void TrustSharersModal::ShowRiders(const List<Ref<RiderInfo>>& riders) {
-  _verticalViewController->SetEntries(riders);
+  _list->SetEntries(riders);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

@@ -22,7 +22,7 @@ class TrustSharersModal : public ModalWindow {
   void ShowRiders(const List<Ref<RiderInfo>>& riders);
 
  private:
-  Part<TrustSharersGrid> _verticalViewController{this, "_verticalViewController"};
+  Part<TrustSharersGrid> _list{this, "_verticalViewController"};
 };
 
 }  // namespace velden

@@ -116,7 +116,7 @@ void PartyEditorBase::RedrawPartySkill() {
   _partySkillNotSetButton->gameObject().SetActive(!skill);
   if (!skill) return;
   _partySkillNameText->text = skill->DisplayName;
-  _partySkillLvText->text = Format("Lv.{0}", skill->Level);
+  _partySkillLevelText->text = Format("Lv.{0}", skill->Level);
 }
 
 void PartyEditorBase::OnScreenClosed(std::uint32_t setNo, bool isUpdated) {

@@ -88,7 +88,7 @@ class PartyEditorBase : public PartyScreen, public PartyPlans {
 
   Part<Button> _nextPageButton{this, "_dispChangeButton"}, _howToButton{this, "_howToButton"};
   Part<Button> _partySkillButton{this, "_partySkillButton"}, _partySkillNotSetButton{this, "_partySkillNotSetButton"};
-  Part<TextElement> _partySkillNameText{this, "_partySkillNameText"}, _partySkillLvText{this, "_partySkillLvText"};
+  Part<TextElement> _partySkillNameText{this, "_partySkillNameText"}, _partySkillLevelText{this, "_partySkillLvText"};
 };
 
 }  // namespace velden

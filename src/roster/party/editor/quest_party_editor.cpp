@@ -121,7 +121,7 @@ void QuestPartyEditor::AfterVisit(std::uint32_t setNo, bool isUpdated) {
 Task QuestPartyEditor::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
   InputPartySetBulk party = RequestToFill(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
-  if (co_await RosterActions::EditParty(EnumPartyType::QUEST, PartyRequest().SetWholeParty(party))) {
+  if (co_await RosterActions::EditParty(EnumPartyType::QUEST, PartyRequest::SetWholeParty(party))) {
     UpdatePartyList();
     co_await FillAccessories(setNo);
     ChooseForQuests(setNo);
@@ -160,7 +160,7 @@ Task QuestPartyEditor::PasteParty(int copyFromIndex, int copyToIndex) {
   Ref<CommonPartyInfo> source = _partyList[copyFromIndex], destination = _partyList[copyToIndex];
   AccessoryChanges accessories = AccessoryDifferences(*source, *destination);
   LoadingHold loading;
-  auto paste = PartyRequest().SetWholeParty(CopyOf(*source, *destination));
+  auto paste = PartyRequest::SetWholeParty(CopyOf(*source, *destination));
   if (co_await RosterActions::EditParty(EnumPartyType::QUEST, paste)) {
     co_await SetAccessories(destination, accessories, EquipAction::PARTY_COPY);
     ChooseForQuests(destination->SetNo);

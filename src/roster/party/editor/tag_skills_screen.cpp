@@ -16,25 +16,25 @@ namespace velden {
 
 VELDEN_COMPONENT(TagSkillsScreen, "PartyRiderSkillController")
 
-TaskOf<bool> TagSkillsScreen::Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot) {
+TaskOf<bool> TagSkillsScreen::Open(Ptr<GameObject> opener, PartyPlace place, Slot slot) {
   SubScreen<TagSkillsScreen> screen(PREFAB, {.opener = opener});
-  screen->Init(tag, slot);
+  screen->Init(place, slot);
   co_return co_await screen.Result();
 }
 
-void TagSkillsScreen::Init(const PartyPlace& tag, Slot slot) {
+void TagSkillsScreen::Init(const PartyPlace& place, Slot slot) {
   BeginSetup();
-  _tag = tag;
+  _place = place;
   _slot = slot;
-  _tagInfo = PartyRecords::FindTag(tag.partyType, tag.setNo, tag.order);
-  _saved = SkillChoices(*_tagInfo);
-  _pending = SkillChoices(*_tagInfo);
+  _tag = PartyRecords::FindTag(place.partyType, place.setNo, place.order);
+  _saved = SkillChoices(*_tag);
+  _pending = SkillChoices(*_tag);
   StartTask(Load());
 }
 
 Task TagSkillsScreen::Load() {
   LoadingHold loading;
-  _tagPanel->Set(_tagInfo);
+  _tagPanel->Set(_tag);
   _tagPanel->SetFocus(_slot);
   while (!_tagPanel->IsDone()) co_await NextFrame();
   BindControls();
@@ -63,7 +63,7 @@ void TagSkillsScreen::ListSkillsFor(Slot slot) {
   _slot = slot;
   DestroyChildren(*_scrollRect->content);
   _banners.clear();
-  for (auto& skill : SkillChoices::Offered(*_tagInfo, slot)) AddBanner(skill);
+  for (auto& skill : SkillChoices::Offered(*_tag, slot)) AddBanner(skill);
   ShowChoice();
   AdjustScrollPosition();
 }
@@ -86,7 +86,7 @@ void TagSkillsScreen::ShowChoice() const {
   for (auto& banner : _banners) {
     bool isSelected = banner.skill == _pending.SkillIn(_slot);
     banner.panel->ShowFrame(isSelected);
-    banner.panel->SetLabel(isSelected);
+    banner.panel->SetInUseText(isSelected);
   }
   _skillSetButton->interactable = !_pending.IsSameAs(_saved);
 }
@@ -140,15 +140,15 @@ Task TagSkillsScreen::OnSkillSetButtonClicked() {
 // After a failure the editor shows the skills as they still are.
 Task TagSkillsScreen::SendSkills() {
   InputPartySetActiveSkills& input = _pending.request;
-  input.PartyType = static_cast<std::uint32_t>(_tag.partyType);
-  input.PartySetNo = _tag.setNo;
-  input.TagOrder = _tag.order;
-  co_await RosterActions::EditParty(_tag.partyType, PartyRequest().SetActiveSkills(input)).IgnoringResult();
+  input.PartyType = static_cast<std::uint32_t>(_place.partyType);
+  input.PartySetNo = _place.setNo;
+  input.TagOrder = _place.order;
+  co_await RosterActions::EditParty(_place.partyType, PartyRequest::SetActiveSkills(input)).IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 
 Task TagSkillsScreen::OnLockButtonClicked() {
-  if (!Owned::Rider(_tagInfo->Rider->RiderId)) co_return;
+  if (!Owned::Rider(_tag->Rider->RiderId)) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<LockedSkillModal> modal(LockedSkillModal::PREFAB);
   modal->Open(/*canGoToPotential=*/true);
@@ -156,9 +156,9 @@ Task TagSkillsScreen::OnLockButtonClicked() {
 }
 
 void TagSkillsScreen::GoToPotential() {
-  auto onReturn = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _tag});
+  auto onReturn = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _place});
   LoadScene(this, SceneName::Buildup,
-            {.page = ScenePage::BUILDUP_POTENTIAL, .party = _tag, .isInHistory = true, .onReturn = onReturn});
+            {.page = ScenePage::BUILDUP_POTENTIAL, .party = _place, .isInHistory = true, .onReturn = onReturn});
 }
 
 }  // namespace velden

@@ -16,7 +16,7 @@ class TagSkillsScreen : public PartyScreen {
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderSkill";
 
   // In place of `opener`, until it has closed. True, also where nothing was changed: the editor draws anew.
-  static TaskOf<bool> Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot);
+  static TaskOf<bool> Open(Ptr<GameObject> opener, PartyPlace place, Slot slot);
 
  private:
   struct SkillBanner {
@@ -25,7 +25,7 @@ class TagSkillsScreen : public PartyScreen {
     Ptr<ActiveSkillPanel> panel;
   };
 
-  void Init(const PartyPlace& tag, Slot slot);
+  void Init(const PartyPlace& place, Slot slot);
   Task Load();
   void BindControls();
   void AddSlotTab(Slot slot);
@@ -41,8 +41,8 @@ class TagSkillsScreen : public PartyScreen {
   Task OnLockButtonClicked();
   void GoToPotential();
 
-  PartyPlace _tag;  // the build-up leads back to it
-  Ref<CommonPartyTag> _tagInfo;
+  PartyPlace _place;  // the build-up leads back to it
+  Ref<CommonPartyTag> _tag;
   Slot _slot = Slot::TAG;  // whose skills are listed
   SkillChoices _saved, _pending;
   std::vector<SkillBanner> _banners;  // the last one empties the slot

@@ -14,7 +14,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
   _guideText->text = look.guide;
   _riderPanel->TowerId = towerId;
 
-  auto& grid = *_riderThumbnailListController;
+  auto& grid = *_riderThumbnailList;
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   grid.OnProfileOpening = grid.OnProfileTurned = grid.OnThumbnailClick;
   grid.TowerId = towerId;
@@ -34,7 +34,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
 
 Task RiderListScreen::Load() {
   LoadingHold loading;
-  while (!_riderThumbnailListController->IsDone) co_await NextFrame();
+  while (!_riderThumbnailList->IsDone) co_await NextFrame();
   loading.Release();
   OnClick(_okButton, &RiderListScreen::OnOkButtonClicked);
   EndSetup();
@@ -62,8 +62,8 @@ int RiderListScreen::IndexOfRider(const String& riderId) const {
 void RiderListScreen::Select(int index, const Ref<RiderInfo>& compared) {
   _okButton->interactable = CanChoose(_riderList[index]->Rider);
   ShowRider(_riderList[index], compared);
-  _riderThumbnailListController->SetFocus(std::exchange(_selectedIndex, index), false);
-  _riderThumbnailListController->SetFocus(index, true);
+  _riderThumbnailList->SetFocus(std::exchange(_selectedIndex, index), false);
+  _riderThumbnailList->SetFocus(index, true);
 }
 
 // The selection follows its rider, and ends where he is no longer listed.
@@ -77,7 +77,7 @@ void RiderListScreen::ApplySortAndFilter() {
 }
 
 void RiderListScreen::ShowRiders() {
-  _riderThumbnailListController->SetSortInfo(_riders->GetSortType());
+  _riderThumbnailList->SetSortInfo(_riders->GetSortType());
   FillGrid();
 }
 

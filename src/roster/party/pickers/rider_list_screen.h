@@ -49,7 +49,7 @@ class RiderListScreen : public PartyScreen {
 
   Part<TextElement> _guideText{this, "_guidText"};
   Part<RiderDetailPanel> _riderPanel{this, "_riderInfoController"};
-  Part<RiderThumbnailList> _riderThumbnailListController{this, "_riderThumbnailListController"};
+  Part<RiderThumbnailList> _riderThumbnailList{this, "_riderThumbnailListController"};
 
  private:
   Task Load();

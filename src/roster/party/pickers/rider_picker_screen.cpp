@@ -22,8 +22,8 @@ TaskOf<bool> RiderPickerScreen::Open(Ptr<GameObject> opener, TagPick pick, Rider
 void RiderPickerScreen::Init(const TagPick& pick, const RidersInUse& riders) {
   _pick = pick;
   _marked = riders;
-  _riderThumbnailListController->SetRidersInUse(riders.inUse, riders.label);
-  _riderThumbnailListController->SetGrayRiders(riders.unfit);
+  _riderThumbnailList->SetRidersInUse(riders.inUse, riders.label);
+  _riderThumbnailList->SetGrayRiders(riders.unfit);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   if (IsForHome())
     ShowList({SortedRiders::Use::HOME_TAG, "ホームタッグ", "ホーム画面に表示するライダーを選択してください"});
@@ -56,9 +56,9 @@ bool RiderPickerScreen::CanChoose(const String& riderId) const {
 
 void RiderPickerScreen::FillGrid() {
   if (IsForHome())
-    _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectedIndex);
+    _riderThumbnailList->SetCategoryRiderList(_riderList, _selectedIndex);
   else
-    _riderThumbnailListController->SetRiderList(_riderList, _selectedIndex, _marked.current);
+    _riderThumbnailList->SetRiderList(_riderList, _selectedIndex, _marked.current);
 }
 
 void RiderPickerScreen::OnSortOrFilterChanged() {
@@ -67,7 +67,7 @@ void RiderPickerScreen::OnSortOrFilterChanged() {
 }
 
 void RiderPickerScreen::ScrollToSelected() const {
-  if (IsForHome() && _selectedIndex >= 0) _riderThumbnailListController->ScrollTo(_selectedIndex);
+  if (IsForHome() && _selectedIndex >= 0) _riderThumbnailList->ScrollTo(_selectedIndex);
 }
 
 Task RiderPickerScreen::Decide(Ref<RiderInfo> rider) {

@@ -46,7 +46,7 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   grid.Partner = {rider, options.tag};
   grid.SetMarksPartyMembers(options.marksPartyUse, rider->MasterRiderCategoryId);
   _tavrinPanel->OnTavrinRenamed = Guard(this, [this] { RefillSlots(); });
-  OpenList::EntryOf(*_blockStable).back = [this] {
+  OpenList::EntryOf(*_stableBlock).back = [this] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     ChangeMode(MODE::CHOOSE);
   };
@@ -100,7 +100,7 @@ void TavrinSlotsScreen::RefreshSlots() {
   _okButton->gameObject().SetActive(!isSending);
   _sendButton->gameObject().SetActive(isSending);
   _okButton->interactable = _sendButton->interactable = false;
-  _alertNoSelectionObj->SetActive(isSending && _tavrinList.All([](auto& entry) { return IsBlank(*entry); }));
+  _noSelectionNote->SetActive(isSending && _tavrinList.All([](auto& entry) { return IsBlank(*entry); }));
   _guideText->text = _options.guide;
   if (isSending)
     _guideText->text = _tavrinSlotGrid->IsNothingSelectable() ? "預けられるタヴリンが居ません"
@@ -108,9 +108,8 @@ void TavrinSlotsScreen::RefreshSlots() {
 }
 
 void TavrinSlotsScreen::ShowRider() const {
-  _riderThumbnailController->Set(_riderInfo->Rider,
-                                 MasterRiderCategory::Instance().Get(_riderInfo->MasterRiderCategoryId));
-  _riderThumbnailController->SetMainInfo(true, Format("Lv.{0}", _riderInfo->Level));
+  _riderThumbnail->Set(_riderInfo->Rider, MasterRiderCategory::Instance().Get(_riderInfo->MasterRiderCategoryId));
+  _riderThumbnail->SetMainInfo(true, Format("Lv.{0}", _riderInfo->Level));
 }
 
 void TavrinSlotsScreen::ShowSlots() const {
@@ -138,8 +137,8 @@ void TavrinSlotsScreen::ShowStableButtons(bool isOffered) const {
 
 void TavrinSlotsScreen::ChangeMode(MODE mode) {
   _mode = mode;
-  _blockRider->SetActive(mode == MODE::CHOOSE);
-  _blockStable->SetActive(mode == MODE::STABLE);
+  _riderBlock->SetActive(mode == MODE::CHOOSE);
+  _stableBlock->SetActive(mode == MODE::STABLE);
   RefreshSlots();
   OnModeChanged();
 }
@@ -150,7 +149,7 @@ void TavrinSlotsScreen::Select(int index) {
 }
 
 bool TavrinSlotsScreen::IsLoading() const {
-  bool waitsForRider = _blockRider->activeSelf() && !_riderThumbnailController->IsDone;
+  bool waitsForRider = _riderBlock->activeSelf() && !_riderThumbnail->IsDone;
   return waitsForRider || !_tavrinSlotGrid->IsDone();
 }
 

@@ -53,7 +53,7 @@ class TavrinSlotsScreen : public PartyScreen {
   int _selectedIndex = -1;
 
   Part<Button> _okButton{this, "_okButton"};
-  Part<RiderThumbnail> _riderThumbnailController{this, "_riderThumbnailController"};
+  Part<RiderThumbnail> _riderThumbnail{this, "_riderThumbnailController"};
   Part<TavrinSlotGrid> _tavrinSlotGrid{this, "_tavrinThumbnailMapController"};
   Part<TagCard> _tavrinPanel{this, "_tavrinInfoController"};
 
@@ -76,10 +76,10 @@ class TavrinSlotsScreen : public PartyScreen {
   String _favoriteTavrinId = "";
   List<String> _observingTavrinIds, _partyTavrinIds;
 
-  Part<GameObject> _blockRider{this, "_blockRider"}, _blockStable{this, "_blockStable"};
+  Part<GameObject> _riderBlock{this, "_blockRider"}, _stableBlock{this, "_blockStable"};
   Part<Image> _riderImage{this, "_riderImage"};
   Part<TextElement> _riderNameText{this, "_riderNameText"}, _guideText{this, "_guidText"};
-  Part<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
+  Part<GameObject> _noSelectionNote{this, "_alertNoSelectionObj"};
   Part<Button> _sendButton{this, "_sendButton"};
   Part<Button> _stableButton{this, "_stableButton"},
       _welcomeButton{this, "_welcomeButton"};  // to the stable; into a free slot

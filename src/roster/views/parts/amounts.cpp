@@ -23,12 +23,13 @@ void HeldAmount::Initialize() {
 void HeldAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool showsType) {
   auto held = static_cast<std::uint32_t>(std::max(itemAmount, 0));
   if (itemType == EnumItemType::ORB) {
-    _textNum->text = UiUtility::OrbText(held);
-    if (itemId == "1") SetCaption("無償", _textNum->color);
+    _amountText->text = UiUtility::OrbText(held);
+    if (itemId == "1") SetCaption("無償", _amountText->color);
     if (itemId == "2") SetCaption("有償", _typeTextColor);
   } else {
-    _textNum->text = itemType == EnumItemType::ZUVE_POINT ? ZuvePointCommon::ShortAmountText(held) : ToText(itemAmount);
-    SetCaption("", _textNum->color);
+    _amountText->text =
+        itemType == EnumItemType::ZUVE_POINT ? ZuvePointCommon::CappedAmountText(held) : ToText(itemAmount);
+    SetCaption("", _amountText->color);
   }
   _typeText->gameObject().SetActive(showsType);
   _icon.Load(_iconImage, ResourceCommon::GetItemIconPath(itemType, itemId));
@@ -45,7 +46,7 @@ void HeldAmount::Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const Str
 }
 
 void HeldAmount::Set(const String& text) const {
-  if (_textNum) _textNum->text = text;
+  if (_amountText) _amountText->text = text;
 }
 
 void HeldAmount::SetAddableCount(std::uint32_t amount) const {

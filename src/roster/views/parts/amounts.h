@@ -27,7 +27,7 @@ class HeldAmount : public ScreenController {
   void SetCaption(const String& text, Color color) const;
 
   Part<AtlasImage> _iconImage{this, "_iconImage"};
-  Part<TextElement> _textNum{this, "_textNum"}, _typeText{this, "_typeText"};
+  Part<TextElement> _amountText{this, "_textNum"}, _typeText{this, "_typeText"};
   OptionalPart<TextElement> _addableCountText{this, "_textNum2"};
   Color _typeTextColor;  // the template's, for paid orbs
   LatestSprite _icon;

@@ -7,7 +7,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(CountSlider)
-VELDEN_COMPONENT(MaterialRow)
+VELDEN_COMPONENT(ItemCounter, "MaterialRow")
 
 void CountSlider::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
   _slider->onValueChanged.Clear();
@@ -31,14 +31,13 @@ void CountSlider::FixAtOne() const {
   _slider->interactable = false;
 }
 
-void MaterialRow::Set(const AccessoryMaterial& material) {
+void ItemCounter::Set(const AccessoryMaterial& material) {
   Set(CommonAllItem{static_cast<std::uint32_t>(material.ItemType), material.ItemId, material.Amount});
   SetItemNameText(ResourceCommon::GetItemName(material.ItemType, material.ItemId));
 }
 
-void MaterialRow::Set(const CommonAllItem& material) {
-  if (_thumbnailController)
-    _thumbnailController->SetFitted(static_cast<EnumItemType>(material.ItemType), material.ItemId, material.Amount);
+void ItemCounter::Set(const CommonAllItem& material) {
+  if (_thumbnail) _thumbnail->SetFitted(static_cast<EnumItemType>(material.ItemType), material.ItemId, material.Amount);
   SetAmount(0);
   SetResetButtonInteractable(false);
   SetMinusButtonInteractable(false);

@@ -24,8 +24,8 @@ class CountSlider : public Component {
   Part<Slider> _slider{this, "_slider"};
 };
 
-// A material, how many of it are chosen, and the buttons that change that.
-class MaterialRow : public Component {
+// An item, how many of it are chosen, and the buttons that change that.
+class ItemCounter : public Component {
  public:
   // A change of these takes effect with the next Set.
   Action<> OnResetButtonClicked, OnMinusButtonClicked, OnPlusButtonClicked, OnMaxButtonClicked;
@@ -41,7 +41,7 @@ class MaterialRow : public Component {
   void SetMaxButtonInteractable(bool interactable) const { _maxButton->interactable = interactable; }
 
  private:
-  OptionalPart<AnyThumbnail> _thumbnailController{this, "_thumbnailController"};
+  OptionalPart<AnyThumbnail> _thumbnail{this, "_thumbnailController"};
   Part<Button> _resetButton{this, "_resetButton"}, _minusButton{this, "_minusButton"};
   Part<Button> _plusButton{this, "_plusButton"}, _maxButton{this, "_maxButton"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};

@@ -14,8 +14,8 @@ void EmblemCell::Set(const String& emblemId, std::int32_t index, const Options& 
   _emblemPicture->Set(emblemId, options.leadsToMenu, options.lifeSpan);
   SetNewIcon(false);
   _wornMark->SetActive(options.isWorn);
-  _emblemBtn->SetEnabled(bool(_onClicked));
-  _emblemBtn->interactable = !options.isWorn;
+  _emblemButton->SetEnabled(bool(_onClicked));
+  _emblemButton->interactable = !options.isWorn;
 }
 
 void EmblemCell::OnClickedEmblem() {

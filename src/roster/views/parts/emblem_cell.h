@@ -15,15 +15,15 @@ class EmblemCell : public Component {
   };
   void Set(const String& emblemId, std::int32_t index, const Options& options);
   void SetNewIcon(bool isNew) const { _newIcon->SetActive(isNew); }
-  void SetSelected(bool isSelected) const { _selectedObj->SetActive(isSelected); }
+  void SetSelected(bool isSelected) const { _selectedMark->SetActive(isSelected); }
 
-  void Created() override { OnClick(_emblemBtn, &EmblemCell::OnClickedEmblem); }
+  void Created() override { OnClick(_emblemButton, &EmblemCell::OnClickedEmblem); }
 
  private:
   void OnClickedEmblem();
-  Part<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _wornMark{this, "_setNowObj"};
+  Part<GameObject> _newIcon{this, "_newIcon"}, _selectedMark{this, "_selectedObj"}, _wornMark{this, "_setNowObj"};
   Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
-  Part<Button> _emblemBtn{this, "_emblemBtn"};
+  Part<Button> _emblemButton{this, "_emblemBtn"};
   std::int32_t _index = 0;
   String _emblemId;
   CallBack _onClicked;

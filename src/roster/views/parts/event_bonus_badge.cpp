@@ -53,10 +53,10 @@ void EventBonusBadge::ShowKind(Kind kind, const String& text) {
     background.SetActive(kind == own);
     icon.SetActive(kind == own);
   };
-  showIf(Kind::DROP_UP, *_dropUpBG, *_dropUpPlusIcon);
-  showIf(Kind::DAMAGE_UP, *_damageUpBG, *_damageUpArrowIcon);
-  showIf(Kind::ADD_DROP, *_addDropBG, *_addDropPlusIcon);
-  showIf(Kind::PROGRESS_UP, *_progressUpBG, *_progressUpPlusIcon);
+  showIf(Kind::DROP_UP, *_dropUpBackground, *_dropUpPlusIcon);
+  showIf(Kind::DAMAGE_UP, *_damageUpBackground, *_damageUpArrowIcon);
+  showIf(Kind::ADD_DROP, *_addDropBackground, *_addDropPlusIcon);
+  showIf(Kind::PROGRESS_UP, *_progressUpBackground, *_progressUpPlusIcon);
   _effectText->text = text;
 }
 

@@ -26,10 +26,10 @@ class EventBonusBadge : public Component {
   void Restart();
   Task Cycle();
 
-  Part<GameObject> _dropUpBG{this, "_dropUpBG"}, _dropUpPlusIcon{this, "_dropUpPlusIcon"};
-  Part<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpArrowIcon{this, "_damageUpAllowIcon"};
-  Part<GameObject> _addDropBG{this, "_addDropBG"}, _addDropPlusIcon{this, "_addDropPlusIcon"};
-  Part<GameObject> _progressUpBG{this, "_progressUpBG"}, _progressUpPlusIcon{this, "_progressUpPlusIcon"};
+  Part<GameObject> _dropUpBackground{this, "_dropUpBG"}, _dropUpPlusIcon{this, "_dropUpPlusIcon"};
+  Part<GameObject> _damageUpBackground{this, "_damageUpBG"}, _damageUpArrowIcon{this, "_damageUpAllowIcon"};
+  Part<GameObject> _addDropBackground{this, "_addDropBG"}, _addDropPlusIcon{this, "_addDropPlusIcon"};
+  Part<GameObject> _progressUpBackground{this, "_progressUpBG"}, _progressUpPlusIcon{this, "_progressUpPlusIcon"};
   Part<TextElement> _effectText{this, "_effectText"};
   Part<Animator> _animator{this, "_animator"};
   List<EnumEventSpecialEffectCategory> _categoryList = List<EnumEventSpecialEffectCategory>::Empty();

@@ -97,8 +97,8 @@ TEST_F(SharedPartsTest, AProgressBeyondItsGoalIsDone) {
   }
 }
 
-TEST_F(SharedPartsTest, AMaterialRowBeginsAnewWithEverySet) {
-  auto& row = Create<MaterialRow>("MaterialRow");
+TEST_F(SharedPartsTest, AnItemCounterBeginsAnewWithEverySet) {
+  auto& row = Create<ItemCounter>("MaterialRow");
   CommonAllItem bread{static_cast<std::uint32_t>(STAMINA), "stamina_bread", 20};
   int added = 0;
   row.OnPlusButtonClicked = [&] { row.SetAmount(++added); };

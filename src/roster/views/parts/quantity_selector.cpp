@@ -54,8 +54,8 @@ void QuantitySelector::ShowRemaining(const String& period, std::uint32_t count, 
 }
 
 void QuantitySelector::ShowBlock(const String& text) const {
-  _blockText->text = text;
-  _blockText->gameObject().SetActive(!text.IsNullOrEmpty());
+  _caption->text = text;
+  _caption->gameObject().SetActive(!text.IsNullOrEmpty());
 }
 
 void QuantitySelector::SetCount(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled) {

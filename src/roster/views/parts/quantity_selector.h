@@ -34,7 +34,7 @@ class QuantitySelector : public Component {
   void ShowBlock(const String& text) const;
   void CallBack();
 
-  Part<TextElement> _blockText{this, "_blockText"};
+  Part<TextElement> _caption{this, "_blockText"};
   Part<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
   Part<GameObject> _counts{this, "Count"}, _controls{this, "Controls"};
   Part<CountSlider> _slider{this, "_sliderController"};

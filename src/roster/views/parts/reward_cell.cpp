@@ -43,7 +43,7 @@ void RewardCell::SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceive
 }
 
 void RewardCell::ShowWithPicture(Marks marks) {
-  _rareEffectObj->SetActive(false);
+  _rareEffect->SetActive(false);
   _receivedMark->SetActive(false);
   _eventBonusBadge->gameObject().SetActive(false);
   _waitingMarks = marks;
@@ -51,7 +51,7 @@ void RewardCell::ShowWithPicture(Marks marks) {
 
 void RewardCell::Update() {
   if (!_waitingMarks || _anyThumbnail->gameObject().GetOrAdd<CanvasGroup>()->alpha == 0) return;
-  _rareEffectObj->SetActive(_waitingMarks->isRare);
+  _rareEffect->SetActive(_waitingMarks->isRare);
   _receivedMark->SetActive(_waitingMarks->isReceived);
   _waitingMarks.reset();
   IsLoaded = true;
@@ -81,7 +81,7 @@ void RewardCell::SetItemTakesTouches(bool takesTouches) const {
 void RewardCell::SetObjectsActive(bool isActive) const {
   _anyThumbnail->gameObject().SetActive(isActive);
   _receivedMark->SetActive(isActive);
-  _rareEffectObj->SetActive(isActive);
+  _rareEffect->SetActive(isActive);
 }
 
 void RewardCell::ResetLoading() {
@@ -91,7 +91,7 @@ void RewardCell::ResetLoading() {
 
 void RewardAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                        RewardAmountOptions options) {
-  _itemThumbnailController->gameObject().SetActive(!options.isLapResult);
+  _itemThumbnail->gameObject().SetActive(!options.isLapResult);
   _anyThumbnail->gameObject().SetActive(options.isLapResult);
   if (options.isLapResult) {
     _anyThumbnail->SetFitted(itemType, itemId, itemAmount,
@@ -99,10 +99,10 @@ void RewardAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_
     _anyThumbnail->ShowOrderMark(options.isOrder);
     _anyThumbnail->ShowPassMark(options.isSpecialPass);
   } else {
-    _itemThumbnailController->Set(itemType, itemId, 0);
-    _itemThumbnailController->ShowOrderMark(options.isOrder);
-    _itemThumbnailController->ShowPassMark(options.isSpecialPass);
-    _itemThumbnailController->SetMayOpenByTap(options.opensDetails);
+    _itemThumbnail->Set(itemType, itemId, 0);
+    _itemThumbnail->ShowOrderMark(options.isOrder);
+    _itemThumbnail->ShowPassMark(options.isSpecialPass);
+    _itemThumbnail->SetMayOpenByTap(options.opensDetails);
   }
   _amountText->text = Format("×{0}", itemAmount);
   Show();

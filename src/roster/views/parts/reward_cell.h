@@ -47,7 +47,7 @@ class RewardCell : public Component {
   void SetObjectsActive(bool isActive) const;
 
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
-  Part<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _receivedMark{this, "_getObj"};
+  Part<GameObject> _rareEffect{this, "_rareEffectObj"}, _receivedMark{this, "_getObj"};
   Part<EventBonusBadge> _eventBonusBadge{this, "_specialEffectController"};
   std::optional<Marks> _waitingMarks;
 };
@@ -67,7 +67,7 @@ class RewardAmount : public Component {
   void Created() override { Hide(); }
 
  private:
-  Part<ItemThumbnail> _itemThumbnailController{this, "_itemThumbnailController"};
+  Part<ItemThumbnail> _itemThumbnail{this, "_itemThumbnailController"};
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
   Part<TextElement> _amountText{this, "_amountText"};
 };

@@ -57,9 +57,9 @@ void RewardList::Set(const QuestRewardLists& lists, RewardListOptions options) {
     for (auto& item : lists.orderRewardList) CreateThumbnail(*item, options, {.isOrder = true});
   if (!lists.specialPassRewardList.IsNull())
     for (auto& item : lists.specialPassRewardList) CreateThumbnail(*item, options, {.isSpecialPass = true});
-  _defeatLabelObj->SetActive(lists.isDefeatReward);
-  _normalLabelObj->SetActive(!lists.isDefeatReward);
-  _blockNote->SetActive(lists.hasConvertedRewards);
+  _defeatLabel->SetActive(lists.isDefeatReward);
+  _normalLabel->SetActive(!lists.isDefeatReward);
+  _note->SetActive(lists.hasConvertedRewards);
 }
 
 void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options,
@@ -100,12 +100,12 @@ void RewardList::SetMissionReward(EnumQuestCategory category, const String& miss
 }
 
 void RankingRewardRow::Set(const RankingRewardInfo& info) {
-  _blockTitleText->text = info.Title;
+  _titleText->text = info.Title;
   if (_defeatPointRateText) _defeatPointRateText->text = Format("+{0}%", info.DefeatPointRate / 100);
   _crownImage->SetActive(info.HasCrown);
-  _imgFocus->SetActive(info.IsMyRank);
+  _focusFrame->SetActive(info.IsMyRank);
   int background = info.RowIndex < FirstPlainTitleIndex ? info.RowIndex + 1 : 0;
-  _titleBackground.Load(_blockTitleAtlas, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
+  _titleBackground.Load(_titleImage, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
 
   for (int i = 0; i < _rewardCells.Count(); ++i) {
     RewardCell* cell = _rewardCells[i];

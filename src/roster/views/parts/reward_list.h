@@ -50,8 +50,8 @@ class RewardList : public Component {
   RewardCell& CreateThumbnail(const Row& item, RewardListOptions list, RewardCellOptions cell = {}) const;
   void CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const;
 
-  Part<GameObject> _thumbnailParent{this, "_thumbAddTransform"}, _blockNote{this, "_blockNote"};
-  Part<GameObject> _normalLabelObj{this, "_normalLabelObj"}, _defeatLabelObj{this, "_defeatLabelObj"};
+  Part<GameObject> _thumbnailParent{this, "_thumbAddTransform"}, _note{this, "_blockNote"};
+  Part<GameObject> _normalLabel{this, "_normalLabelObj"}, _defeatLabel{this, "_defeatLabelObj"};
   Part<TextElement> _normalLabelText{this, "_normalLabelText"}, _defeatLabelText{this, "_defeatLabelText"};
   Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
   Template<SeasonPassSlot> _seasonPassSlot{this, "_seasonPassSlot", "UI/Parts/Prefab/SeasonPassSlot"};
@@ -67,10 +67,10 @@ class RankingRewardRow : public Component {
 
  private:
   PartList<RewardCell> _rewardCells{this, "_rewardCell"};
-  Part<TextElement> _blockTitleText{this, "_blockTitleText"};
+  Part<TextElement> _titleText{this, "_blockTitleText"};
   OptionalPart<TextElement> _defeatPointRateText{this, "_defeatPointRateText"};
-  Part<AtlasImage> _blockTitleAtlas{this, "_blockTitleAtlas"};
-  Part<GameObject> _crownImage{this, "_crownImage"}, _imgFocus{this, "_imgFocus"};
+  Part<AtlasImage> _titleImage{this, "_blockTitleAtlas"};
+  Part<GameObject> _crownImage{this, "_crownImage"}, _focusFrame{this, "_imgFocus"};
   LatestSprite _titleBackground;
 };
 

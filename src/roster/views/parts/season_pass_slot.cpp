@@ -10,14 +10,14 @@ void SeasonPassSlot::Set(const MasterSeasonPassRewardItemRecord& reward, bool is
                          bool isReceived) {
   _cell->Set(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
              {.isReceived = isReceived, .isFullyGrown = true});
-  _premiumBg->SetActive(false);
+  _premiumBackground->SetActive(false);
   _lock->SetActive(false);
   _waitingMarks = {.isPremium = isPremium, .isLocked = isLocked};
 }
 
 void SeasonPassSlot::Update() {
   if (!_waitingMarks || !_cell->IsLoaded) return;
-  _premiumBg->SetActive(_waitingMarks->isPremium);
+  _premiumBackground->SetActive(_waitingMarks->isPremium);
   _lock->SetActive(_waitingMarks->isLocked);
   _waitingMarks.reset();
   IsLoaded = true;
@@ -26,7 +26,7 @@ void SeasonPassSlot::Update() {
 void SeasonPassSlot::SetPremiumReward(EnumItemType itemType, const String& itemId, std::uint32_t amount) {
   _cell->Set(itemType, itemId, amount, {.isLapResult = true});
   _lock->SetActive(false);
-  _premiumBg->SetActive(true);
+  _premiumBackground->SetActive(true);
 }
 
 void SeasonPassSlot::ResetLoading() {

@@ -21,7 +21,7 @@ class SeasonPassSlot : public Component {
     bool isPremium, isLocked;
   };
   Part<RewardCell> _cell{this, "_cell"};
-  Part<GameObject> _premiumBg{this, "_premiumBg"}, _lock{this, "_lock"};
+  Part<GameObject> _premiumBackground{this, "_premiumBg"}, _lock{this, "_lock"};
   std::optional<Marks> _waitingMarks;
 };
 

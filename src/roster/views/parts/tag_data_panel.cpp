@@ -17,8 +17,8 @@ namespace velden {
 VELDEN_COMPONENT(TagDataPanel)
 
 void TagDataPanel::Set(const Ref<CommonPartyTag>& tagInfo) {
-  _riderDataObj->SetActive(false);
-  _tavrinDataObj->SetActive(false);
+  _riderData->SetActive(false);
+  _tavrinData->SetActive(false);
   if (!tagInfo) return;
   if (auto rider = tagInfo->Rider; rider && IsId(rider->CategoryId)) {
     auto own = Owned::Rider(rider->RiderId);
@@ -32,8 +32,8 @@ void TagDataPanel::Set(const Ref<CommonPartyTag>& tagInfo) {
 }
 
 void TagDataPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
-  _riderDataObj->SetActive(false);
-  _tavrinDataObj->SetActive(false);
+  _riderData->SetActive(false);
+  _tavrinData->SetActive(false);
   if (!tagInfo) return;
   if (auto rider = tagInfo->Rider; rider && IsId(rider->RiderId))
     if (auto row = MasterRider::Instance().Find(rider->RiderId))
@@ -47,20 +47,20 @@ void TagDataPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
 void TagDataPanel::ShowRider(const Member& rider) {
   auto rarity = MasterRiderRarity::Instance().Get(rider.rarityId);
   auto look = LookOfRider(rider.id);
-  _riderDataObj->SetActive(true);
+  _riderData->SetActive(true);
   _riderRarityText->text = rarity ? rarity->DisplayName : "";
-  _riderLvText->text = Format("Lv.{0}", rider.level);
-  _riderTrustLvText->text = rider.bond;
+  _riderLevelText->text = Format("Lv.{0}", rider.level);
+  _riderTrustLevelText->text = rider.bond;
   _riderNameText->text = look ? RosterTexts::GetRiderName(look->DisplayName, look->Epithet) : "";
 }
 
 void TagDataPanel::ShowTavrin(const Member& tavrin) {
   auto rarity = MasterTavrinRarity::Instance().Get(tavrin.rarityId);
   auto category = MasterTavrinCategory::Instance().Find(tavrin.id);
-  _tavrinDataObj->SetActive(true);
+  _tavrinData->SetActive(true);
   _tavrinRarityText->text = rarity ? rarity->DisplayName : "";
-  _tavrinLvText->text = Format("Lv.{0}", tavrin.level);
-  _tavrinProficiencyLvText->text = tavrin.bond;
+  _tavrinLevelText->text = Format("Lv.{0}", tavrin.level);
+  _tavrinProficiencyLevelText->text = tavrin.bond;
   _tavrinNameText->text =
       category ? RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, tavrin.nickName) : "";
 }

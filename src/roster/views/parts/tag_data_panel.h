@@ -27,11 +27,11 @@ class TagDataPanel : public Component {
   void ShowTavrin(const Member& tavrin);
 
   using Text = Part<TextElement>;
-  Part<GameObject> _riderDataObj{this, "_riderDataObj"}, _tavrinDataObj{this, "_tavrinDataObj"};
-  Text _riderRarityText{this, "_riderRarityText"}, _riderLvText{this, "_riderLvText"};
-  Text _riderTrustLvText{this, "_riderTrustLvText"}, _riderNameText{this, "_riderNameText"};
-  Text _tavrinRarityText{this, "_tavrinRarityText"}, _tavrinLvText{this, "_tavrinLvText"};
-  Text _tavrinProficiencyLvText{this, "_tavrinProficiencyLvText"}, _tavrinNameText{this, "_tavrinNameText"};
+  Part<GameObject> _riderData{this, "_riderDataObj"}, _tavrinData{this, "_tavrinDataObj"};
+  Text _riderRarityText{this, "_riderRarityText"}, _riderLevelText{this, "_riderLvText"};
+  Text _riderTrustLevelText{this, "_riderTrustLvText"}, _riderNameText{this, "_riderNameText"};
+  Text _tavrinRarityText{this, "_tavrinRarityText"}, _tavrinLevelText{this, "_tavrinLvText"};
+  Text _tavrinProficiencyLevelText{this, "_tavrinProficiencyLvText"}, _tavrinNameText{this, "_tavrinNameText"};
 };
 
 }  // namespace velden

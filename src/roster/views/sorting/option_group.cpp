@@ -9,9 +9,9 @@ VELDEN_COMPONENT(OptionGroup)
 
 void SortOption::Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const String& itemName, ChangeEvent changeEvent,
                      bool isOn) {
-  _objRadioBg->SetActive(static_cast<bool>(ownerGroup));
-  _objCheckBg->SetActive(!ownerGroup);
-  _txtItemName->text = gameObject().name = itemName;
+  _radioBackground->SetActive(static_cast<bool>(ownerGroup));
+  _checkBackground->SetActive(!ownerGroup);
+  _itemNameText->text = gameObject().name = itemName;
   SetValue(isOn);
 
   Toggle& toggle = *Get<Toggle>();
@@ -26,8 +26,8 @@ void SortOption::Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const Str
 
 // Each mark lies on its own background, of which one is shown.
 void SortOption::SetValue(bool value) const {
-  _atlRadioImg->SetActive(value);
-  _atlCheckImg->SetActive(value);
+  _radioMark->SetActive(value);
+  _checkMark->SetActive(value);
 }
 
 void OptionGroup::SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defaultSort) {
@@ -44,7 +44,7 @@ void OptionGroup::SetFilterGroup(const String& groupName, const List<Ref<SortFil
     option->gameObject().Destroy();
   }
   for (std::uint32_t index = 0; auto& filter : filterList) {
-    auto& option = _controllerList.emplace_back(_optionPrefab.Create(_contentObj.get()));
+    auto& option = _controllerList.emplace_back(_optionTemplate.Create(_content.get()));
     option->Set(isRadioGroup ? _toggleGroup.get() : nullptr, index++, filter->Text(), OnOptionChanged, filter->Value);
   }
   _groupNameText->text = groupName;

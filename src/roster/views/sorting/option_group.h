@@ -17,9 +17,9 @@ class SortOption : public Component {
  private:
   void SetValue(bool value) const;
 
-  Part<GameObject> _objRadioBg{this, "_objRadioBg"}, _objCheckBg{this, "_objCheckBg"};
-  Part<GameObject> _atlRadioImg{this, "_atlRadioImg"}, _atlCheckImg{this, "_atlCheckImg"};
-  Part<TextElement> _txtItemName{this, "_txtItemName"};
+  Part<GameObject> _radioBackground{this, "_objRadioBg"}, _checkBackground{this, "_objCheckBg"};
+  Part<GameObject> _radioMark{this, "_atlRadioImg"}, _checkMark{this, "_atlCheckImg"};
+  Part<TextElement> _itemNameText{this, "_txtItemName"};
 };
 
 // Every fill replaces the options, and reports no change.
@@ -32,9 +32,9 @@ class OptionGroup : public Component {
 
  private:
   Part<TextElement> _groupNameText{this, "_groupNameText"};
-  Part<GameObject> _contentObj{this, "_contentObj"};
+  Part<GameObject> _content{this, "_contentObj"};
   Part<ToggleGroup> _toggleGroup{this, "_toggleGroup"};
-  Template<SortOption> _optionPrefab{this, "_optionPrefab", "UI/Sorting/Prefab/SortOption"};
+  Template<SortOption> _optionTemplate{this, "_optionPrefab", "UI/Sorting/Prefab/SortOption"};
   std::vector<Ptr<SortOption>> _controllerList;
 };
 

@@ -39,7 +39,7 @@ String SortModal::GetSortTypeText(SORT_TYPE sortType) {
 }
 
 void SortModal::Initialize() {
-  OnClick(_btnReset, &SortModal::OnResetButtonClicked);
+  OnClick(_resetButton, &SortModal::OnResetButtonClicked);
   SetUsualCloseAction();
 }
 
@@ -55,18 +55,18 @@ void SortModal::Open(const SortModalOptions& options) {
   _headText->text = options.headerText;
   _scrollView->Get<LayoutElement>()->preferredHeight =
       std::min(HeightOfGroup(options.sortTypeList.Count()) + HeightOfGroup(options.filterList.Count()), TallestView);
-  sortGroup->OnOptionChanged = [this](std::uint32_t index, bool value) { OnSortChosen(index, value); };
-  filterGroup->OnOptionChanged = [this](std::uint32_t index, bool value) { OnFilterToggled(index, value); };
+  _sortGroup->OnOptionChanged = [this](std::uint32_t index, bool value) { OnSortChosen(index, value); };
+  _filterGroup->OnOptionChanged = [this](std::uint32_t index, bool value) { OnFilterToggled(index, value); };
   FillGroups();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
 void SortModal::FillGroups() {
-  sortGroup->SetSortGroup("ソート", _choice.sortTypeList, _choice.sortType);
-  sortGroup->gameObject().SetActive(_choice.sortTypeList.Count() > 0);
-  filterGroup->SetFilterGroup("フィルター", _choice.filterList, _choice.isOneAtATime);
-  filterGroup->gameObject().SetActive(_choice.filterList.Count() > 0);
+  _sortGroup->SetSortGroup("ソート", _choice.sortTypeList, _choice.sortType);
+  _sortGroup->gameObject().SetActive(_choice.sortTypeList.Count() > 0);
+  _filterGroup->SetFilterGroup("フィルター", _choice.filterList, _choice.isOneAtATime);
+  _filterGroup->gameObject().SetActive(_choice.filterList.Count() > 0);
 }
 
 void SortModal::OnSortChosen(std::uint32_t index, bool value) {

@@ -41,8 +41,8 @@ class SortModal : public ModalWindow {
 
   Part<TextElement> _headText{this, "_headText"};
   Part<GameObject> _scrollView{this, "_scrollView"};
-  Part<OptionGroup> sortGroup{this, "sortController"}, filterGroup{this, "filterController"};
-  Part<Button> _btnReset{this, "_btnReset"};
+  Part<OptionGroup> _sortGroup{this, "sortController"}, _filterGroup{this, "filterController"};
+  Part<Button> _resetButton{this, "_btnReset"};
   SortModalOptions _choice;  // with the modal's own lists, and what the player has chosen so far
 };
 

@@ -116,11 +116,11 @@ void SortBar::Redraw() const {
 void SortBar::Refresh() const {
   if (!_list) return;
   bool isOn = _list->IsFiltering();
-  _blockSort->SetActive(_list->HasSortTypes());
-  _textSort->text = SortModal::GetSortTypeText(_list->GetSortType());
-  _blockFilter->SetActive(_list->HasFilters());
-  _textFilter->text = isOn ? "ON" : "OFF";
-  _textFilterTitle->color = _textFilter->color = isOn ? FilterOnColor : FilterOffColor;
+  _sortBlock->SetActive(_list->HasSortTypes());
+  _sortText->text = SortModal::GetSortTypeText(_list->GetSortType());
+  _filterBlock->SetActive(_list->HasFilters());
+  _filterText->text = isOn ? "ON" : "OFF";
+  _filterTitleText->color = _filterText->color = isOn ? FilterOnColor : FilterOffColor;
   if (_notice) _notice->text = _list->HoldsItems() ? "フィルターの条件に\n合うものがありません" : _noneText;
 }
 

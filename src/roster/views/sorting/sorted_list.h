@@ -175,9 +175,9 @@ class SortBar : public Component {
   void Redraw() const;
 
   Part<Button> _sortButton{this, "_sortButton"};
-  Part<GameObject> _blockSort{this, "_blockSort"}, _blockFilter{this, "_blockFilter"};
-  Part<TextElement> _textSort{this, "_textSort"};
-  Part<TextElement> _textFilterTitle{this, "_textFilterTitle"}, _textFilter{this, "_textFilter"};
+  Part<GameObject> _sortBlock{this, "_blockSort"}, _filterBlock{this, "_blockFilter"};
+  Part<TextElement> _sortText{this, "_textSort"};
+  Part<TextElement> _filterTitleText{this, "_textFilterTitle"}, _filterText{this, "_textFilter"};
   const SortAndFilter* _list = nullptr;
   Action<> _redraw;
   Ptr<RecyclingList> _rows;

@@ -28,7 +28,7 @@ auto FilterOrderOf(const TavrinInfo& tavrin) {
 
 void TavrinFilterModal::Init(const Ref<TavrinInfo>& current) {
   GenerateTavrinList(current);
-  auto& list = *_tavrinThumbnailListController;
+  auto& list = *_tavrinThumbnailList;
   list.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   list.SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*showsSortValue=*/false);
   list.SetFocus(_selectedIndex, true);
@@ -54,8 +54,8 @@ void TavrinFilterModal::GenerateTavrinList(const Ref<TavrinInfo>& current) {
 }
 
 void TavrinFilterModal::Select(int index) {
-  _tavrinThumbnailListController->SetFocus(std::exchange(_selectedIndex, index), false);
-  _tavrinThumbnailListController->SetFocus(index, true);
+  _tavrinThumbnailList->SetFocus(std::exchange(_selectedIndex, index), false);
+  _tavrinThumbnailList->SetFocus(index, true);
 }
 
 void TavrinFilterModal::OnThumbnailClicked(int index) {

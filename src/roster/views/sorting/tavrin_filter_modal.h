@@ -23,7 +23,7 @@ class TavrinFilterModal : public ModalWindow {
   void OnDecideButtonClicked();
   void OnResetButtonClicked();
 
-  Part<TavrinThumbnailList> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
+  Part<TavrinThumbnailList> _tavrinThumbnailList{this, "_tavrinThumbnailListController"};
   Part<Button> _decideButton{this, "_decideButton"}, _resetButton{this, "_resetButton"};
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // only their ids and rarity
   int _selectedIndex = -1;

@@ -282,7 +282,7 @@ class TagParamAnswers : public TagParamPairs {
 VELDEN_COMPONENT(TagParamAnswers)
 
 class TagParamNamesAndNumbers : public TagParamPairs {
-  Part<GameObject> _listTransform{this, "_listTransform"};
+  Part<GameObject> _list{this, "_listTransform"};
   Part<Button> _addButton{this, "_addButton"}, _deleteButton{this, "_deleteButton"};
   std::vector<Ptr<GameObject>> _items;
   std::vector<InputField*> Fields() const override {
@@ -301,7 +301,7 @@ class TagParamNamesAndNumbers : public TagParamPairs {
     });
   }
   void Add() {
-    _items.push_back(Templates::Create(Format("{0}/NameAndNumber", Folder), &*_listTransform));
+    _items.push_back(Templates::Create(Format("{0}/NameAndNumber", Folder), &*_list));
     for (InputField* field : _items.back()->GetInChildren<InputField>(/*inactiveToo=*/true)) Listen(*field, ",<>");
   }
   void Drop() {

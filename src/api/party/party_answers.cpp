@@ -1,4 +1,4 @@
-#include "api/party/party_cache.h"
+#include "api/party/party_answers.h"
 
 #include "api/party/party.h"
 #include "api/shared/known_ids.h"
@@ -36,7 +36,7 @@ void ForgetGoneIn(CommonPartyTag& tag) {
 }  // namespace
 
 // Screens find a tag by its index. Where a tag has no free skills or accessories, the answer may have nil for them.
-void ArrangeParty(CommonPartyInfo& party) {
+void CleanParty(CommonPartyInfo& party) {
   party.TagListArray.Sort([](auto& a, auto& b) { return a->Order < b->Order; });
   ForgetGone<MasterItemMemoryStone>(party.MemoryStone);
   ForgetGone<MasterPartySkillTree>(party.PartySkill);
@@ -54,14 +54,14 @@ void ApplyParty(const Ref<CommonPartyInfo>& party) {
   auto parties = VeldenManager::GetPartyList(static_cast<EnumPartyType>(party->Type));
   int index = parties.FindIndex([&](auto& known) { return known->SetNo == party->SetNo; });
   CheckThat(index >= 0, "there is no party of this number");
-  ArrangeParty(*party);
+  CleanParty(*party);
   parties[index] = party;
 }
 
 void ApplyPartyList(EnumPartyType partyType, const Array<Ref<CommonPartyInfo>>& parties) {
   CheckThat(!parties.IsNull(), "the list of parties is nil");
   for (auto& party : parties) CheckParty(party);
-  for (auto& party : parties) ArrangeParty(*party);
+  for (auto& party : parties) CleanParty(*party);
   auto known = VeldenManager::GetPartyList(partyType);
   Refill(known, parties);
   known.Sort([](auto& a, auto& b) { return a->SetNo < b->SetNo; });
