@@ -260,7 +260,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                 CampaignRequest::Campaigns(),
                                 GachaRequest::Banners(),
                                 QuestRequest::EventPointTotals(),
-                                QuestRequest::SkipRation(),
+                                QuestRequest::SkipsLeft(),
                                 SpecialPassRequest::Passes(),
                                 AnnouncementRequest::Announcements(),
                                 TavrinRequest::FetchProficiencyCapRise(),

@@ -310,7 +310,7 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   EXPECT_EQ(RefusalOf(skip(1)), 400);  // for its missions
   ASSERT_TRUE(Send({Start(DAILY_QUEST, Daily)}) && Send({End(1, 1, 1)}));
   EXPECT_EQ(RefusalOf(skip(20)), 400);  // for its stamina
-  ASSERT_TRUE(Send({skip(4), QuestRequest::SkipRation()}));
+  ASSERT_TRUE(Send({skip(4), QuestRequest::SkipsLeft()}));
   EXPECT_EQ(quest->GainedKurel, 4 * 160u);
   EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 26u);
   ASSERT_TRUE(Send({QuestRequest::BuyPlays(3, "daily_book", 2, false)}));

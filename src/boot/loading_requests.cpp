@@ -62,7 +62,7 @@ Calls StateCalls() {
               GachaRequest::Banners(),
               TowerRequest::Towers(),
               QuestRequest::EventPointTotals(),
-              QuestRequest::SkipRation(),
+              QuestRequest::SkipsLeft(),
               SpecialPassRequest::Passes()};
   if (!IsInTutorial()) {
     calls.Add(AnnouncementRequest::Announcements());

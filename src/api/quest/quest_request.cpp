@@ -51,7 +51,7 @@ List<Ref<AnyCall>> QuestRequest::CallsBeforeListing() {
   return List<Ref<AnyCall>>::Empty();
 }
 
-Ref<AnyCall> QuestRequest::SkipRation() {
+Ref<AnyCall> QuestRequest::SkipsLeft() {
   return MakeAnyCall<OutputQuestSkipInfo>(
       InputQuestSkipInfo{}, [](const auto& answer) { VeldenManager::state->quests->questSkipInfo->Set(*answer); });
 }

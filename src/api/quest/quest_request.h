@@ -19,7 +19,7 @@ struct QuestRequest {
   // What a scene that lists quests fetches first. Mostly nothing; but more power may have opened quests, or the refresh
   // after the last play may have failed.
   static List<Ref<AnyCall>> CallsBeforeListing();
-  static Ref<AnyCall> SkipRation();
+  static Ref<AnyCall> SkipsLeft();
   static Ref<AnyCall> BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count, bool paysWithItems);
   static Ref<AnyCall> EventPointTotals();
 

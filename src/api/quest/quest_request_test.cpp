@@ -60,7 +60,7 @@ TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
   EXPECT_EQ(state.items->eventPointTotalList.Count(), 1);
   ExpectWholeOrNothing(points, totals, [&] { return state.items->eventPointTotalList.Count(); });
 
-  Answer(QuestRequest::SkipRation(), New<OutputQuestSkipInfo>(2u, 5u, true, 101u));
+  Answer(QuestRequest::SkipsLeft(), New<OutputQuestSkipInfo>(2u, 5u, true, 101u));
   EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 2u);
   for (std::uint64_t now : {100, 101}) {
     SetServerTime(now);
@@ -87,7 +87,7 @@ TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
     EXPECT_EQ(codec->fieldCount, length) << name;
   }
   EXPECT_EQ(QuestRequest::EventPointTotals()->body, "\x90");
-  EXPECT_EQ(QuestRequest::Lists()->body + QuestRequest::SkipRation()->body, "");
+  EXPECT_EQ(QuestRequest::Lists()->body + QuestRequest::SkipsLeft()->body, "");
 }
 
 TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {

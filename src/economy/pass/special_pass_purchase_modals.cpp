@@ -72,7 +72,7 @@ Task SpecialPassPurchaseModal::OnPurchaseButtonClicked() {
   Refresh refresh = Refresh()
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
                         .Then(SpecialPassRequest::Passes())
-                        .Then(QuestRequest::SkipRation());
+                        .Then(QuestRequest::SkipsLeft());
   std::uint64_t endBefore = HeldUntil();
   Offer offer{.window = SpecialPassCommon::SaleWindowOf(_pass->Id)};
   RunOutcome outcome = co_await Spend({SpecialPassRequest::BuyPass(_pass->Id)}, refresh, offer);

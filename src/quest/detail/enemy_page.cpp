@@ -37,7 +37,7 @@ QuestEnemyPage::Waves QuestEnemyPage::ShowEnemiesOf(const String& blockSetId, Pt
   _waveCount = static_cast<std::uint32_t>(rows.Count());
   ShowWave(0);
   _enemyPartyScroll->ShowArrows(rows.Count() > 1);
-  _randomBlockObj->SetActive(AnnouncesRandomWave(blockSetId));
+  _randomNote->SetActive(AnnouncesRandomWave(blockSetId));
 
   Waves waves;
   std::vector<QuestEnemy> enemies;
@@ -57,7 +57,7 @@ QuestEnemyPage::Waves QuestEnemyPage::ShowEnemiesOf(const String& blockSetId, Pt
 void QuestEnemyPage::AddWave(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
                              Ptr<EnemyDetailModal> enemyDetail) const {
   auto slots = SlotsOf(party);
-  auto* row = _rowPrefab.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::ContentPath));
+  auto* row = _rowTemplate.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::ContentPath));
   for (int slot = 0; slot < std::ssize(slots); ++slot) {
     auto& [type, id, isBoss] = slots[slot];
     bool isTaken = IsId(id);

@@ -26,9 +26,9 @@ class QuestEnemyPage : public Component {
   void ShowWave(std::int32_t index) const;
 
   Part<HorizontalScrollView> _enemyPartyScroll{this, "_enemyPartyScroll"};
-  Template<EnemyWaveRow> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/EnemyWaveRow"};
+  Template<EnemyWaveRow> _rowTemplate{this, "_rowPrefab", "UI/Parts/Prefab/EnemyWaveRow"};
   Part<TextElement> _waveText{this, "_waveText"};
-  Part<GameObject> _randomBlockObj{this, "_randomBlockObj"};
+  Part<GameObject> _randomNote{this, "_randomBlockObj"};
   std::uint32_t _waveCount = 0;
 };
 

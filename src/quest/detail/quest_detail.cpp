@@ -95,7 +95,7 @@ void QuestDetailScreen::MakePartyCards() {
   _partyScroll->ShowArrows(!_lentParty);
   GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::ContentPath);
   auto add = [&](const Ref<CommonPartyInfo>& party) {
-    _partyCards.push_back(_partyCardPrefab.Create(content));
+    _partyCards.push_back(_partyCardTemplate.Create(content));
     _partyCards.back()->Set(party);
   };
   if (_lentParty) {

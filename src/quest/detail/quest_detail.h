@@ -105,7 +105,7 @@ class QuestDetailScreen : public Component {
   Part<GameObject> _earnedDropsNote{this, "_addDropNewsOn"}, _missedDropsNote{this, "_addDropNewsOff"};
 
   Part<HorizontalScrollView> _partyScroll{this, "_partyScroll"};
-  Template<QuestPartyCard> _partyCardPrefab{this, "_partyCardPrefab", "UI/Parts/Prefab/QuestPartyCard"};
+  Template<QuestPartyCard> _partyCardTemplate{this, "_partyCardPrefab", "UI/Parts/Prefab/QuestPartyCard"};
   Part<TextElement> _selectedPartyText{this, "_selectedPartyText"};
   Part<GameObject> _commissionBlock{this, "_commissionBlock"}, _specialPassBlock{this, "_specialPassBlock"};
   Part<AtlasImage> _commissionImage{this, "_commissionImage"};

@@ -18,15 +18,15 @@ void QuestHeading::Set(const QuestRow& quest) const {
   bool isStory = quest.Category == EnumQuestCategory::STORY_QUEST;
   auto chapter = isStory ? QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId) : nullptr;
   bool hasChapter = chapter && chapter->DisplayName != QuestRow::None;
-  _chapterNameLineObj->SetActive(hasChapter);
+  _chapterNameLine->SetActive(hasChapter);
   _chapterNameText->text = hasChapter ? chapter->DisplayName : "";
   _questNameText->text = quest.DisplayName;
 
   String difficulty = QuestManager::DifficultyText(quest.QuestDifficulty);
   bool hasDifficulty = quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
                        quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST && !difficulty.IsNullOrEmpty();
-  _questDifficultyObj->SetActive(hasDifficulty);
-  if (hasDifficulty) _questDifficultyText->text = difficulty;
+  _difficultyBlock->SetActive(hasDifficulty);
+  if (hasDifficulty) _difficultyText->text = difficulty;
 }
 
 void StartDetailTutorial(std::initializer_list<std::pair<EnumTutorialStep, int>> guidesOfSteps) {

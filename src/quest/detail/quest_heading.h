@@ -16,9 +16,9 @@ class QuestHeading : public Component {
 
  private:
   Part<Button> _backButton{this, "_detailBackButton"};
-  Part<GameObject> _chapterNameLineObj{this, "_chapterNameLineObj"}, _questDifficultyObj{this, "_questDifficultyObj"};
+  Part<GameObject> _chapterNameLine{this, "_chapterNameLineObj"}, _difficultyBlock{this, "_questDifficultyObj"};
   Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Part<TextElement> _questDifficultyText{this, "_questDifficultyText"};
+  Part<TextElement> _difficultyText{this, "_questDifficultyText"};
 };
 
 // Starts the tutorial's guide of that number, if the tutorial is at one of these steps.

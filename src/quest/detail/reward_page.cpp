@@ -65,7 +65,7 @@ void QuestRewardPage::ShowMissions() {
     return;
   }
   auto rewards = QuestFamily::Of(_quest->Category).GetMissionReward(_quest->MasterQuestMissionRewardId);
-  _noMissionObj->SetActive(!rewards);
+  _noMissionsNote->SetActive(!rewards);
   _missionArea->SetActive(bool(rewards));
   if (!rewards) return;
   std::array isClear{_progress->IsMission1Clear, _progress->IsMission2Clear, _progress->IsMission3Clear};
@@ -82,11 +82,11 @@ void QuestRewardPage::ShowMissions() {
 // The arena's missions raise the score, and have no rewards of their own.
 void QuestRewardPage::SetArenaMissions() {
   auto missions = QuestManager::ArenaMissionsOf(_quest->Id);
-  _noMissionObj->SetActive(missions.Count() == 0);
+  _noMissionsNote->SetActive(missions.Count() == 0);
   _missionArea->SetActive(missions.Count() > 0);
   for (auto& row : _missionRow) row->gameObject().SetActive(false);
   _completeRow->gameObject().SetActive(false);
-  if (!_arenaMissions) _arenaMissions = _arenaMissionPrefab.Create(_missionArea.get());
+  if (!_arenaMissions) _arenaMissions = _arenaMissionTemplate.Create(_missionArea.get());
   _arenaMissions->Set(missions, /*isBeforeBattle=*/true);
 }
 
@@ -95,21 +95,21 @@ void QuestRewardPage::ListRewards() {
   AddDropsOfEvent();
 
   if (_quest->KurelRewardAmount) {
-    auto* row = _kurelPrefab.Create(_rewardRows.get());
+    auto* row = _kurelTemplate.Create(_rewardRows.get());
     row->SetTitle("クレル報酬");
     row->Set(EnumItemType::CURRENCY, Holdings::KurelId(), _quest->KurelRewardAmount, {.opensDetails = true});
   }
   if (_progress->TavrinProficiencyExp)
-    _proficiencyPrefab.Create(_rewardRows.get())
+    _proficiencyTemplate.Create(_rewardRows.get())
         ->Set(_progress->TavrinProficiencyExp, QuestLookups::HasProficiencyCampaign(_node, _quest->Id));
 
   RewardList* firstClear = nullptr;
   if (RewardItems items = FixedRewardsOf(*_quest, _quest->MasterRewardFirstClearId); items.Count() > 0) {
-    firstClear = _listPrefab.Create(_rewardRows.get());
+    firstClear = _listTemplate.Create(_rewardRows.get());
     firstClear->SetTitle("初回クリア報酬");
     firstClear->Set(items, {.isReceived = _progress->IsClear});
   }
-  _drops = PossibleDropsOf(*_quest).Count() > 0 ? _listPrefab.Create(_rewardRows.get()) : nullptr;
+  _drops = PossibleDropsOf(*_quest).Count() > 0 ? _listTemplate.Create(_rewardRows.get()) : nullptr;
   UpdateDrops();
   if (firstClear && _progress->IsClear) firstClear->gameObject().SetAsLastSibling();
 }
@@ -140,7 +140,7 @@ void QuestRewardPage::AddDropsOfEvent() const {
   GameObject* header = _addDropHeader.Create(_rewardRows.get());
   for (auto& effect : effects) {
     if (isEarned && effect->ActivateCount == 0) continue;
-    auto* block = _addDropPrefab.Create(header);
+    auto* block = _addDropTemplate.Create(header);
     block->ShowEarned(isEarned);
     block->SetTitle("特性：" + effect->DisplayName);
     block->Set(effect->ItemInfoList, {.activationCount = isEarned ? effect->ActivateCount : 0});

@@ -24,17 +24,17 @@ class QuestRewardPage : public Component {
   void SetArenaMissions();
   void AddDropsOfEvent() const;
 
-  Part<GameObject> _noMissionObj{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
+  Part<GameObject> _noMissionsNote{this, "_noMissionObj"}, _missionArea{this, "_missionArea"};
   PartList<QuestMissionRow> _missionRow{this, "_missionRow", MissionCount};
   Part<QuestMissionRow> _completeRow{this, "_completeRow"};
-  Template<ArenaMissionList> _arenaMissionPrefab{this, "_arenaMissionPrefab", "UI/Parts/Prefab/ArenaMissionList"};
+  Template<ArenaMissionList> _arenaMissionTemplate{this, "_arenaMissionPrefab", "UI/Parts/Prefab/ArenaMissionList"};
   Ptr<ArenaMissionList> _arenaMissions;
   Part<GameObject> _content{this, "_content"}, _rewardRows{this, "_rewardRows"};
   Template<GameObject> _addDropHeader{this, "_addDropHeader", "UI/QuestDetail/Prefab/AddDropHeader"};
-  Template<AddDropBlock> _addDropPrefab{this, "_addDropPrefab", "UI/Parts/Prefab/AddDropBlock"};
-  Template<RewardRow> _kurelPrefab{this, "_kurelPrefab", "UI/Parts/Prefab/RewardRow"};
-  Template<ProficiencyRow> _proficiencyPrefab{this, "_proficiencyPrefab", "UI/Parts/Prefab/ProficiencyRow"};
-  Template<RewardList> _listPrefab{this, "_listPrefab", "UI/Parts/Prefab/RewardList"};
+  Template<AddDropBlock> _addDropTemplate{this, "_addDropPrefab", "UI/Parts/Prefab/AddDropBlock"};
+  Template<RewardRow> _kurelTemplate{this, "_kurelPrefab", "UI/Parts/Prefab/RewardRow"};
+  Template<ProficiencyRow> _proficiencyTemplate{this, "_proficiencyPrefab", "UI/Parts/Prefab/ProficiencyRow"};
+  Template<RewardList> _listTemplate{this, "_listPrefab", "UI/Parts/Prefab/RewardList"};
 
   Ref<QuestNodeInfo> _node;
   Ref<CommonQuestInfo> _progress;

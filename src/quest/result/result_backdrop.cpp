@@ -26,8 +26,8 @@ void ResultBackdrop::Created() {
 
 void ResultBackdrop::ShowLeader() {
   if (!VeldenManager::state->roster->partyList.Count()) {  // the prologue's first story: Aoi and Homura
-    _riderSprite.Load(_leaderRiderImg, ResourceCommon::GetRiderFull2DPath("001_001", 0));
-    _tavrinSprite.Load(_leaderTavrinImg, ResourceCommon::GetTavrinFull2DPath("0001", 0));
+    _riderSprite.Load(_leaderRiderImage, ResourceCommon::GetRiderFull2DPath("001_001", 0));
+    _tavrinSprite.Load(_leaderTavrinImage, ResourceCommon::GetTavrinFull2DPath("0001", 0));
     return;
   }
   Ptr<QuestManager> quest = QuestManager::Current();
@@ -37,11 +37,11 @@ void ResultBackdrop::ShowLeader() {
       [](auto& tag) { return tag && tag->Rider && tag->Tavrin && IsId(tag->Tavrin->TavrinId); });
   if (!leader) return;
   if (auto rider = LookOfRider((*leader)->Rider->RiderId))
-    _riderSprite.Load(_leaderRiderImg,
+    _riderSprite.Load(_leaderRiderImage,
                       ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
   auto tavrin = MasterTavrin::Instance().Find((*leader)->Tavrin->TavrinId);
   if (auto species = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
-    _tavrinSprite.Load(_leaderTavrinImg,
+    _tavrinSprite.Load(_leaderTavrinImage,
                        ResourceCommon::GetTavrinFull2DPath(species->ResourceId, species->MasterTavrinColorId));
 }
 

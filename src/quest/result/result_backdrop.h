@@ -11,7 +11,7 @@ class ResultBackdrop : public Component {
 
  private:
   void ShowLeader();
-  Part<AtlasImage> _leaderRiderImg{this, "_leaderRiderImg"}, _leaderTavrinImg{this, "_leaderTavrinImg"};
+  Part<AtlasImage> _leaderRiderImage{this, "_leaderRiderImg"}, _leaderTavrinImage{this, "_leaderTavrinImg"};
   LatestSprite _riderSprite, _tavrinSprite;
 };
 

@@ -44,7 +44,7 @@ void BattleResultScreen::Setup() {
     OnClick(_okButton, goBack);
   OnClick(_questOrderButton, &BattleResultScreen::OnQuestOrderButtonClicked);
   OnClick(_restartButton->button(), &BattleResultScreen::OnClickedRestartButton);
-  OnClick(_questSkipButtonController->Get<Button>(), &BattleResultScreen::OnClickedQuestSkipButton);
+  OnClick(_questSkipButton->Get<Button>(), &BattleResultScreen::OnClickedQuestSkipButton);
 
   _questManager->MarkNewEggs();
   ReadQuest();
@@ -119,13 +119,12 @@ Task BattleResultScreen::ShowPage(RESULT_PAGE page) {
   _staging->isHurried = quest.IsAutoLap;
   bool isRewardPage = page >= RESULT_PAGE_FIRST_REWARDS;
   _experiencePage->SetActive(page == RESULT_PAGE_EXPERIENCE);
-  _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_EXPERIENCE && !isRewardPage);
+  _proficiencyResult->gameObject().SetActive(page != RESULT_PAGE_EXPERIENCE && !isRewardPage);
   _rewardShelves->gameObject().SetActive(isRewardPage);
   if (isRewardPage) _page = FillShelves(page);
   SwitchButtons(false);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  ProficiencyPage gains{this, _staging, _resultPageAnimator, _tavrinProficiencyResultController,
-                        quest.TavrinProficiencyInfoList};
+  ProficiencyPage gains{this, _staging, _resultPageAnimator, _proficiencyResult, quest.TavrinProficiencyInfoList};
 
   if (page == RESULT_PAGE_EXPERIENCE) {
     co_await StageExperience();
@@ -155,8 +154,8 @@ Task BattleResultScreen::StageExperience() {
   co_await _expGauge->CountUp(_staging);
   co_await ShowClearedMissions();
   if (!_questManager->HasLeveledUp) co_return;
-  _lvupPopup->Set(*_questManager);
-  co_await _lvupPopup->Show(_staging);
+  _levelUpPopup->Set(*_questManager);
+  co_await _levelUpPopup->Show(_staging);
 }
 
 // The drops stand beside the rewards of the first clear, if there is room. Returns the last page whose rewards are

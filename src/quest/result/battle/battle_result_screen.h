@@ -77,24 +77,24 @@ class BattleResultScreen : public ResultScreenBase {
   Task EndTutorialResult();
 
   Part<Staging> _staging{this, "_skipButton"};
-  Part<GameObject> _questDiffObj{this, "_questDiffObj"};
-  Part<AtlasImage> _clearStampImg{this, "_clearStampImg"};
-  Part<TextElement> _questNameText{this, "_questNameText"}, _questDiffText{this, "_questDiffObj"};
+  Part<GameObject> _difficultyBlock{this, "_questDiffObj"};
+  Part<AtlasImage> _clearStamp{this, "_clearStampImg"};
+  Part<TextElement> _questNameText{this, "_questNameText"}, _difficultyText{this, "_questDiffObj"};
   Part<Animator> _resultPageAnimator{this, "_resultPageAnimator"};
 
-  Part<GameObject> _experiencePage{this, "_resultPageObj"}, _missionObj{this, "_missionObj"};
+  Part<GameObject> _experiencePage{this, "_resultPageObj"}, _missionBlock{this, "_missionObj"};
   Part<GameObject> _noMissionsNote{this, "_missionListNoneObj"};
   Part<ResultExpGauge> _expGauge{this, "_expGauge"};
-  PartList<MissionText> _missionCtrl{this, "_missionCtrl", 3};
-  Part<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};
-  Part<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  PartList<MissionText> _missions{this, "_missionCtrl", 3};
+  Part<ResultLevelUpPopup> _levelUpPopup{this, "_lvupPopup"};
+  Part<ProficiencyResult> _proficiencyResult{this, "_tavrinProficiencyResultController"};
   Part<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 
   Part<Button> _questListBackButton{this, "_questListBackButton"};
   Part<Button> _questOrderButton{this, "_questOrderButton"};
-  Part<CountBadge> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
-  Part<GameObject> _restartAndAutoQuestRestartObj{this, "_restartAndAutoQuestRestartObj"};
-  Part<QuestSkipButton> _questSkipButtonController{this, "_questSkipButtonController"};
+  Part<CountBadge> _orderBadge{this, "_orderBadgeCtrl"};
+  Part<GameObject> _restartBlock{this, "_restartAndAutoQuestRestartObj"};
+  Part<QuestSkipButton> _questSkipButton{this, "_questSkipButtonController"};
 
   Ref<QuestRow> _quest;      // blank where the tables lack it
   String _followingStoryId;  // the story that follows a disaster's quest; null once it has been read

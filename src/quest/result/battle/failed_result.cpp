@@ -85,8 +85,8 @@ String GrowthAdvice() {
 void BattleFailedResult::Open() {
   using enum FadeInOut::FADE_TIME;
   _quest = QuestManager::Current();
-  _baseObj->SetActive(true);
-  OpenList::EntryOf(*_baseObj).back = PressesOneOf({_questListBackButton});
+  _base->SetActive(true);
+  OpenList::EntryOf(*_base).back = PressesOneOf({_questListBackButton});
   auto bindExit = [this](Button* button, const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition) {
     OnClick(button, [=, this] {
       PlaySe(Se::SND_SYSTEM_DECIDE);
@@ -144,8 +144,8 @@ void BattleFailedResult::ShowAttributes() const {
     weak.merge(WeakestAttributes(*enemy));
     for (auto& skill : enemy->ActiveSkills) skillAttributes.insert(skill->Attribute);
   }
-  LightCells(*_weakAttrCells, weak);
-  LightCells(*_activeSkillAttrCells, skillAttributes);
+  LightCells(*_weakAttributeCells, weak);
+  LightCells(*_activeSkillAttributeCells, skillAttributes);
 }
 
 // Stamina and plays may be recovered while the screen is shown.

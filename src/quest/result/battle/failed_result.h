@@ -20,7 +20,7 @@ class BattleFailedResult : public Component {
   void Open();                                                      // while the lost battle's units still exist
   static Attributes WeakestAttributes(const BaseBattleUnit& unit);  // none where it resists them all
 
-  void Created() override { _baseObj->SetActive(false); }
+  void Created() override { _base->SetActive(false); }
   void Update() override;
 
  private:
@@ -30,7 +30,7 @@ class BattleFailedResult : public Component {
   Task StartAgain();
   void Leave(const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition);
 
-  Part<GameObject> _baseObj{this, "_baseObj"};
+  Part<GameObject> _base{this, "_baseObj"};
   Part<Button> _buildupButton{this, "_buildupButton"}, _partyButton{this, "_partyButton"};
   Part<Button> _questListBackButton{this, "_questListBackButton"};
   Part<RestartButton> _restartButton{this, "_restartButton"};
@@ -40,7 +40,8 @@ class BattleFailedResult : public Component {
   Part<TextElement> _growthText{this, "_growthText"};
   Part<GameObject> _partyAdvice{this, "_partyAdvice"};  // with the buttons to follow it
   // A cell for each attribute from fire to dragon, with a lit child "01" and a dim child "02".
-  Part<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
+  Part<GameObject> _weakAttributeCells{this, "_weakAttrCells"},
+      _activeSkillAttributeCells{this, "_activeSkillAttrCells"};
 
   Ptr<QuestManager> _quest;
 };

@@ -28,13 +28,13 @@ void ResultExpGauge::Set(const QuestGains& gains) {
   _expAfter = gains.PlayerAfter->LevelExp;
   ShowLevel(gains.PlayerBefore->BeforeLevel);
   ShowExp(_expBefore, 0);
-  _lvupIconAnimator->gameObject().SetActive(false);
+  _levelUpIconAnimator->gameObject().SetActive(false);
 }
 
 void ResultExpGauge::ShowLevel(std::uint32_t level) {
   _shownLevel = level;
   _nextLevelTotal = ExpToReachLevel(level + 1);
-  _lvText->text = ToText(level);
+  _levelText->text = ToText(level);
   std::uint32_t start = ExpToReachLevel(level);
   _expSlider->minValue = static_cast<float>(start < _nextLevelTotal ? start : 0);  // the last level's is full
   _expSlider->maxValue = static_cast<float>(_nextLevelTotal);
@@ -43,12 +43,12 @@ void ResultExpGauge::ShowLevel(std::uint32_t level) {
 void ResultExpGauge::ShowExp(std::uint32_t total, std::uint32_t gained) const {
   _gainedExpText->text = Format("+{0}", gained);
   _expSlider->SetValue(static_cast<float>(total));
-  _nextLvupExpText->text = ToText(_nextLevelTotal - std::min(total, _nextLevelTotal));
+  _nextLevelUpExpText->text = ToText(_nextLevelTotal - std::min(total, _nextLevelTotal));
 }
 
 void ResultExpGauge::PopLevelUp() const {
-  _lvupIconAnimator->gameObject().SetActive(true);
-  _lvupIconAnimator->SetTrigger("In");
+  _levelUpIconAnimator->gameObject().SetActive(true);
+  _levelUpIconAnimator->SetTrigger("In");
 }
 
 Task ResultExpGauge::CountUp(Ptr<Staging> staging) {
@@ -70,12 +70,12 @@ Task ResultExpGauge::CountUp(Ptr<Staging> staging) {
 void ResultLevelUpPopup::Set(const QuestGains& gains) const {
   const CommonQuestPlayerBefore& before = *gains.PlayerBefore;
   const CommonUserLevelAndStamina& after = *gains.PlayerAfter;
-  _newLvText->text = ToText(after.Level);
-  _beforeLvText->text = ToText(before.BeforeLevel);
-  _afterLvText->text = ToText(after.Level);
+  _newLevelText->text = ToText(after.Level);
+  _beforeLevelText->text = ToText(before.BeforeLevel);
+  _afterLevelText->text = ToText(after.Level);
   _beforeStaminaText->text = ToText(before.BeforeStaminaAmount);
   _afterStaminaText->text = ToText(after.Amount);
-  _maxStaminaObj->SetActive(before.BeforeMaxStaminaAmount != after.MaxAmount);
+  _maxStaminaBlock->SetActive(before.BeforeMaxStaminaAmount != after.MaxAmount);
   _beforeMaxStaminaText->text = ToText(before.BeforeMaxStaminaAmount);
   _afterMaxStaminaText->text = ToText(after.MaxAmount);
 }

@@ -22,10 +22,10 @@ class ResultExpGauge : public Component {
   void ShowExp(std::uint32_t total, std::uint32_t gained) const;
   void PopLevelUp() const;
 
-  Part<TextElement> _lvText{this, "_lvText"}, _gainedExpText{this, "_getExpText"};
-  Part<TextElement> _nextLvupExpText{this, "_nextLvupExpText"};
+  Part<TextElement> _levelText{this, "_lvText"}, _gainedExpText{this, "_getExpText"};
+  Part<TextElement> _nextLevelUpExpText{this, "_nextLvupExpText"};
   Part<Slider> _expSlider{this, "_expSlider"};
-  Part<Animator> _lvupIconAnimator{this, "_lvupIconAnimator"};
+  Part<Animator> _levelUpIconAnimator{this, "_lvupIconAnimator"};
 
   std::uint32_t _shownLevel = 0, _nextLevelTotal = 0;
   std::uint32_t _expBefore = 0, _gainedExp = 0, _levelAfter = 0, _expAfter = 0;
@@ -38,10 +38,10 @@ class ResultLevelUpPopup : public Component {
   Task Show(Ptr<Staging> staging);  // until a tap has closed it
 
  private:
-  Part<TextElement> _newLvText{this, "_newLvText"};
-  Part<TextElement> _beforeLvText{this, "_beforeLvText"}, _afterLvText{this, "_afterLvText"};
+  Part<TextElement> _newLevelText{this, "_newLvText"};
+  Part<TextElement> _beforeLevelText{this, "_beforeLvText"}, _afterLevelText{this, "_afterLvText"};
   Part<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
-  Part<GameObject> _maxStaminaObj{this, "_maxStaminaObj"};
+  Part<GameObject> _maxStaminaBlock{this, "_maxStaminaObj"};
   Part<TextElement> _beforeMaxStaminaText{this, "_beforeMaxStaminaText"};
   Part<TextElement> _afterMaxStaminaText{this, "_afterMaxStaminaText"};
   Part<AudioStreamRequest> _jingle{this, "BattleResultSndObj"};

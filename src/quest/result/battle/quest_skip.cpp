@@ -90,7 +90,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t ski
   Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
   manager->Choose(quest);
   List<Ref<AnyCall>> calls{QuestRequest::SkipBattle(quest.category, quest.questId, skips)};
-  Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::SkipRation()));
+  Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::SkipsLeft()));
   NewBelongings belongings;
   RunOutcome skip = co_await Spend(calls, news);
   if (skip.leadsToTitle) co_return false;

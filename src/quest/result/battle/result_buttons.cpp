@@ -54,24 +54,24 @@ void BattleResultScreen::SwitchButtons(bool isOn) {
 }
 
 void BattleResultScreen::SwitchRestartButtons(bool isShown, bool isOn) const {
-  _restartAndAutoQuestRestartObj->SetActive(isShown);
+  _restartBlock->SetActive(isShown);
   SwitchControl(*_restartButton->button(), isShown, isOn);
   SwitchControl(*_singleRunToggle, isShown, isOn);
   if (!isShown) return;
   const QuestManager& quest = *_questManager;
   ShowCostOn(*_restartButton, quest);
-  _questSkipButtonController->SetSkipButtonInteractable(isOn);
-  _questSkipButtonController->SetProgress(
+  _questSkipButton->SetSkipButtonInteractable(isOn);
+  _questSkipButton->SetProgress(
       QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId),
       HasMissions());
-  _questSkipButtonController->ShowState();
+  _questSkipButton->ShowState();
 }
 
 void BattleResultScreen::SwitchOrderButton(bool isLastPage, bool isOn) const {
   auto order = QuestOrder::FindOrder(_questManager->QuestId, static_cast<std::uint32_t>(_questManager->QuestCategory));
   bool isShown = isLastPage && order && order->IsClear() && !order->isReceived;
   SwitchControl(*_questOrderButton, isShown, isOn);
-  if (isShown) _orderBadgeCtrl->Set(/*isNew=*/false, QuestOrder::CountReceivable());
+  if (isShown) _orderBadge->Set(/*isNew=*/false, QuestOrder::CountReceivable());
 }
 
 // After a first victory the story goes on in the list: its button then has the look of the one that plays again.

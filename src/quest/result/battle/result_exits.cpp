@@ -48,7 +48,7 @@ Task BattleResultScreen::CoverForRelease() {
 }
 
 Task BattleResultScreen::OnClickedQuestSkipButton() {
-  std::uint32_t skips = co_await _questSkipButtonController->ChooseSkips();
+  std::uint32_t skips = co_await _questSkipButton->ChooseSkips();
   if (!skips) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (RefuseReplayIfShort()) co_return;
@@ -57,7 +57,7 @@ Task BattleResultScreen::OnClickedQuestSkipButton() {
     _canvasGroup->blocksRaycasts = false;
     co_return;
   }
-  _questSkipButtonController->ShowState();  // though the answer was lost, the skips may have been counted
+  _questSkipButton->ShowState();  // though the answer was lost, the skips may have been counted
 }
 
 }  // namespace velden

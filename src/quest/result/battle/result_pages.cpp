@@ -47,32 +47,32 @@ Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rew
 }  // namespace
 
 void BattleResultScreen::ShowHeading() {
-  _clearStampImg->SetSpriteName(_quest->QuestType == EnumQuestType::SCENARIO ? "ico_story_clear" : "ico_quest_clear");
+  _clearStamp->SetSpriteName(_quest->QuestType == EnumQuestType::SCENARIO ? "ico_story_clear" : "ico_quest_clear");
   _questNameText->text = _quest->DisplayName;
   String difficulty = QuestManager::DifficultyText(_quest->QuestDifficulty);
   bool hasDifficulty =
       _quest->Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && !difficulty.IsNullOrEmpty();
-  _questDiffObj->SetActive(hasDifficulty);
-  if (hasDifficulty) _questDiffText->text = difficulty;
+  _difficultyBlock->SetActive(hasDifficulty);
+  if (hasDifficulty) _difficultyText->text = difficulty;
 }
 
 void BattleResultScreen::ShowExpAndMissions() const {
   const QuestManager& quest = *_questManager;
   _expGauge->Set(quest);
-  _missionObj->SetActive(!_isSkipResult);
+  _missionBlock->SetActive(!_isSkipResult);
   _noMissionsNote->SetActive(!HasMissions());
-  for (int i = 0; i < _missionCtrl.Count(); ++i) {
-    _missionCtrl[i]->SetQuestMission(quest.QuestCategory, HasMissions() ? _quest->MasterQuestMissionIds[i] : "");
-    _missionCtrl[i]->ShowClearStar(StateOfMission(quest, i) == EnumQuestMissionState::CLEARED, /*isAnimated=*/false);
+  for (int i = 0; i < _missions.Count(); ++i) {
+    _missions[i]->SetQuestMission(quest.QuestCategory, HasMissions() ? _quest->MasterQuestMissionIds[i] : "");
+    _missions[i]->ShowClearStar(StateOfMission(quest, i) == EnumQuestMissionState::CLEARED, /*isAnimated=*/false);
   }
 }
 
 // The stars pop one after another; after a tap, all at once with one sound.
 Task BattleResultScreen::ShowClearedMissions() {
   bool hasSounded = false;
-  for (int i = 0; i < _missionCtrl.Count(); ++i) {
+  for (int i = 0; i < _missions.Count(); ++i) {
     if (StateOfMission(*_questManager, i) != EnumQuestMissionState::NOW_CLEAR) continue;
-    _missionCtrl[i]->ShowClearStar(/*isClear=*/true, /*isAnimated=*/true);
+    _missions[i]->ShowClearStar(/*isClear=*/true, /*isAnimated=*/true);
     if (!std::exchange(hasSounded, true) || !_staging->IsSkipped()) PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
     co_await _staging->Wait(0.3f);
   }
