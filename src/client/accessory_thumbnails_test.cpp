@@ -181,9 +181,9 @@ TEST_F(AccessoryThumbnailsTest, OneThatReachesItsHighestLevelLeavesTheChoice) {
   Tap("ember_ring 10");
   Tap("lullaby_bell 7");
   for (std::uint32_t level : {9, 10}) {
-    list->Selected()[0]->Level = level;
+    list->Chosen()[0]->Level = level;
     list->UpdateAccessoryList(AccessoryCommon::ListAccessories(), true, false);
-    EXPECT_EQ(list->Selected().Count(), level < 10 ? 1 : 0);
+    EXPECT_EQ(list->Chosen().Count(), level < 10 ? 1 : 0);
   }
   EXPECT_THAT(reports, ElementsAre("lullaby_bell 7", "none"));
 }

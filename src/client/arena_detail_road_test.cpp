@@ -116,7 +116,7 @@ TEST_F(ArenaDetailRoad, ABattleBeginsAlsoWhereItsOpeningFails) {
 TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
   EnterLeagues();
   OpenQuest("Quest0");
-  LoseStartOfOpenedQuest();
+  StartOpenedQuestWithoutAnswer();
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();

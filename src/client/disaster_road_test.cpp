@@ -151,7 +151,7 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   std::uint32_t points = Certificates();
 
   TouchQuest("dragon_awake_watch");
-  LoseStartOfOpenedQuest();
+  StartOpenedQuestWithoutAnswer();
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();

@@ -34,7 +34,7 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   ASSERT_FALSE(InFirstChapter(Next));
 
   TouchQuest(Story, Quest);
-  LoseStartOfOpenedQuest();  // it is paid once all the same
+  StartOpenedQuestWithoutAnswer();  // it is paid once all the same
   StartOpenedQuest();
   FightBattle();
   WaitUntil([&] {

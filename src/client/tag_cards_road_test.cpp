@@ -396,7 +396,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
 
   FillTable<MasterTowerAbilityRate>(
       "Id | AttributeId | AttributeRate | RoleType\nhoshimi | 3 | 12000 | 4\nweak | 2 | 7999 | 1");
-  auto& rate = AddPart<TowerAbilityRate>("TowerAbilityRate");
+  auto& rate = AddPart<TowerBonusPanel>("TowerAbilityRate");
   rate.Set("hoshimi");
   WaitUntil([&] { return row.HasPictures(); });
   Look("party_summary");
@@ -405,7 +405,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   rate.Set("なし");
   EXPECT_EQ(rate.Get<CanvasGroup>()->alpha, 0);
   for (auto [value, text] : {std::pair{10'000u, "0%"}, {10'050u, "+1%"}, {9'500u, "-5%"}, {7'999u, "-20%"}})
-    EXPECT_EQ(TowerAbilityRate::GainText(value), text);
+    EXPECT_EQ(TowerBonusPanel::GainText(value), text);
 
   Touch("_partyEditButton");
   WaitForScene("Party");

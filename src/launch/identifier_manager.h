@@ -7,7 +7,7 @@ namespace velden {
 class IdentifierManager : public SingletonSceneComponent<IdentifierManager> {
  public:
   String AndroidID = "";
-  String IDFV = "";  // stays empty on Android
+  String IDFV = "";  // nothing fills it yet
   void Init() override;
 };
 

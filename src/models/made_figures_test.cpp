@@ -70,8 +70,7 @@ TEST_F(MadeFiguresTest, EveryBeastHasBothVariantsItsPicturesAndItsMotions) {
     ExpectModel(Format("Monster/mo_{0}/Model/mo_{0}_E", beast->ResourceId), {"lidon", "lidoff", "null/_j000"});
     ExpectPictures({R::GetTavrinIconPath(beast), R::GetTavrinGemIconPath(beast), R::GetTavrinTrueGemIconPath(beast),
                     R::GetTavrinEggIconPath(beast), R::GetRideOnTavrinIconPath(beast), R::GetTavrinFacePath(beast),
-                    R::GetRaidBossFacePath(beast),
-                    R::GetTavrinFull2DPath(beast->ResourceId, beast->MasterTavrinColorId)});
+                    R::GetEnemyFacePath(beast), R::GetTavrinFull2DPath(beast->ResourceId, beast->MasterTavrinColorId)});
     for (const char* loop : {"wait", "run", "ail_wait", "sleep_loop", "home_wait"})
       ExpectSeamless(Format("Monster/mo_{0}/Motion/mo_{0}_motions#{1}", beast->ResourceId, loop));
   }

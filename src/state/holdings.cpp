@@ -8,6 +8,7 @@
 #include "master/system/constants.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/economy/item_totals.h"
+#include "state/economy/shop_item.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/velden_manager.h"
@@ -32,6 +33,9 @@ std::uint32_t VeldenManager::WaitingMissionRewards() {
 std::uint32_t VeldenManager::WaitingTermMissionRewards() { return RewardsWaitingIn({EnumGameMissionType::LIMITED}); }
 
 std::uint32_t Holdings::AllOrbs() { return HeldInTotal(EnumItemType::ORB); }
+std::uint32_t Holdings::OrbsFor(const String& paymentId) {
+  return paymentId == ShopPrice::AnyOrbsId ? AllOrbs() : PaidOrbs();
+}
 
 static std::uint32_t OrbsOf(EnumOrbType kind) {
   auto amountFrom = [&](EnumOsType system) {

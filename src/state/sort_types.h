@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// The numbers are stored on the device.
+// The numbers are stored on the device. SORT_RIDER_PRIVATE_SCALE sorts no list: it only names a filter.
 VELDEN_ENUM(SortModal_SORT_TYPE, SORT_NONE, SORT_LEVEL, SORT_RARITY, SORT_POWER, SORT_HP, SORT_ATK, SORT_DEF, SORT_INT,
             SORT_SPD, SORT_EGG_COUNT, SORT_TAG_POWER, SORT_HP_PERCENT, SORT_ATK_PERCENT, SORT_DEF_PERCENT,
             SORT_INT_PERCENT, SORT_SPD_PERCENT, SORT_FIRE_RESISTANCE, SORT_WATER_RESISTANCE, SORT_THUNDER_RESISTANCE,

@@ -51,7 +51,10 @@ class BattleTaskRun {
  public:
   void Begin(BattleTask task);  // runs until it first waits; Drop comes before
   void Step();                  // goes on, unless the screen is still busy
-  void Drop() { _task = {}; }
+  void Drop() {
+    _innermost = nullptr;
+    _task = {};
+  }
 
  private:
   friend BattleTask;

@@ -76,7 +76,7 @@ static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
 }
 
 // Groups close up over enemies that are gone. Only a cut may do so: the views of a blend would jump.
-void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
+void BattleUnitPositions::DropGoneFromGroupViews(bool isCut) {
   const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;

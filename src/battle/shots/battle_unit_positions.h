@@ -44,14 +44,14 @@ class BattleUnitPositions : public BattleCameraRig {
 
   void ShowAllModels(bool exceptEnemies);
   void ShowOnly(int slot);
-  void ShowInTagView(int slot);
+  void ShowInTagView(int slot);  // the small second view, beside the commands
   void ShowOnlyWinner(int winnerPlace);
 
   // battle_hit_volumes.cpp
   void ResetVolumes();
   static void CopyVolume(GameObject* target, const GameObject* source);
   void FillTargetGroupOfAll();
-  void LeaveOutTheGone(bool isCut);
+  void DropGoneFromGroupViews(bool isCut);
 
   UnitFader _fader;
   static constexpr auto HitVolumeName = "Atari";  // below each unit's holder

@@ -27,7 +27,7 @@ namespace cameras {
 using enum BATTLE_CAMERA_TYPE;
 constexpr SlotCameras Solo{SOLO_PLAYER_1, SOLO_ENEMY_1, SOLO_FRIEND_1};
 constexpr SlotCameras Attack{LOOK_ENEMY_1, NoCamera, LOOK_ENEMY_FRIEND_1};
-constexpr SlotCameras Struck{LOOK_ENEMY_1, SOLO_ENEMY_1, LOOK_ENEMY_FRIEND_1};
+constexpr SlotCameras FacingEnemies{LOOK_ENEMY_1, SOLO_ENEMY_1, LOOK_ENEMY_FRIEND_1};
 constexpr SlotCameras Command{COMMAND_SELECT_1, SOLO_ENEMY_1, COMMAND_SELECT_FRIEND_1};
 constexpr SlotCameras Boss{NoCamera, BOSS_APPEAR_1, NoCamera};
 
@@ -38,7 +38,7 @@ BATTLE_CAMERA_TYPE OfSide(const std::array<BATTLE_CAMERA_TYPE, 3>& sides, int si
   return side >= 0 && side < std::ssize(sides) ? sides[side] : NoCamera;
 }
 BATTLE_CAMERA_TYPE OfDamage(int subject) {
-  return subject < UnitSlotCount ? Struck.Of(subject) : OfSide(Reaction, subject - UnitSlotCount);
+  return subject < UnitSlotCount ? FacingEnemies.Of(subject) : OfSide(Reaction, subject - UnitSlotCount);
 }
 }  // namespace cameras
 
@@ -56,14 +56,14 @@ bool ShotDirector::BeginTimeline(STATE next) {
 }
 
 void ShotDirector::CutTo(BATTLE_CAMERA_TYPE camera) {
-  LeaveOutTheGone(/*isCut=*/true);
+  DropGoneFromGroupViews(/*isCut=*/true);
   FinishFadeIns();
   SetCamera(CameraFor(camera));
   _state = STATE::READY;
 }
 
 void ShotDirector::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline) {
-  LeaveOutTheGone(/*isCut=*/false);
+  DropGoneFromGroupViews(/*isCut=*/false);
   BlendCameras(_currentCamera.get(), CameraFor(camera), TimelineFor(timeline));
   BeginTimeline();
 }
@@ -110,7 +110,7 @@ void ShotDirector::BeginCameraWork() {
       CutTo(cameras::OfDamage(_subject));
       break;
     case COVER:
-      BlendTo(cameras::Struck.Of(_subject));
+      BlendTo(cameras::FacingEnemies.Of(_subject));
       break;
     case SKILL_ACTIVATE:
       BeginSkillActivate();
@@ -159,7 +159,7 @@ void ShotDirector::BeginCommandSelect() {
   if (_previousShotType == SHOT_TYPE::TARGET_SELECT)
     BlendToCommand();
   else
-    BlendTo(cameras::Struck.Of(_subject));
+    BlendTo(cameras::FacingEnemies.Of(_subject));
 }
 
 void ShotDirector::BlendToCommand() {

@@ -72,7 +72,7 @@ class ShotDirector : public BattleUnitPositions {
   SHOT_TYPE _shotType = SHOT_TYPE::NONE, _previousShotType = SHOT_TYPE::NONE;
   STATE _state = STATE::NOT_LOADED;
   bool _isLoading = false;
-  int _subject = 0;
+  int _subject = 0;                 // by the kind of shot a unit's slot, a side, or UnitSlotCount plus a side
   int _cutNo = 0;                   // the cut of a shot that has several
   int _movedSlot = -1;              // the slot that an all-dead shot moved
   Ref<UnitModels> _measuredWinner;  // whose rider's height the victory's camera is fitted to

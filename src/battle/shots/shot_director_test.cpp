@@ -13,7 +13,7 @@
 namespace velden {
 namespace {
 
-class BattleDirectorTest : public PreviewStage {
+class ShotDirectorTest : public PreviewStage {
  protected:
   using enum SHOT_TYPE;
   using State = ShotDirector::STATE;
@@ -47,7 +47,7 @@ class BattleDirectorTest : public PreviewStage {
   }
 };
 
-TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
+TEST_F(ShotDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   Conduct("BattlePreview");
   director->StartDamageShot(4);
   EXPECT_FALSE(director->Play());
@@ -83,7 +83,7 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   EXPECT_EQ(std::pair(director->PreviousShotType(), director->ShotType()), std::pair(ATTACK, SKILL_ACTIVATE));
 }
 
-TEST_F(BattleDirectorTest, EndsEveryShotWithoutARig) {
+TEST_F(ShotDirectorTest, EndsEveryShotWithoutARig) {
   director = stage.world.Create<ShotDirector>("Director");
   AssetBundleManager::readsContent = false;  // and nothing was downloaded
   GameObject* monster = stage.world.New("monster");
@@ -107,7 +107,7 @@ TEST_F(BattleDirectorTest, EndsEveryShotWithoutARig) {
   EXPECT_TRUE(director->IsRaidSmokeStill());
 }
 
-TEST_F(BattleDirectorTest, SpreadsPartiesByTheirSizes) {
+TEST_F(ShotDirectorTest, SpreadsPartiesByTheirSizes) {
   Open("BattlePreview");  // a slime, a golem and a wolf
   EXPECT_NEAR(YawOf(Position::PLAYER_1), 15, 0.01);
   EXPECT_NEAR(YawOf(Position::ENEMY_1), -12.5, 0.01);
@@ -124,7 +124,7 @@ TEST_F(BattleDirectorTest, SpreadsPartiesByTheirSizes) {
   EXPECT_NEAR(YawOf(Position::ENEMY_1), -5, 0.01);
 }
 
-TEST_F(BattleDirectorTest, ShowsAllButTheVanishedAndLetsTheLastActorLeadTheWin) {
+TEST_F(ShotDirectorTest, ShowsAllButTheVanishedAndLetsTheLastActorLeadTheWin) {
   Open("BattlePreview");
   Arena arena;
   arena.AddPlayer();
@@ -153,7 +153,7 @@ TEST_F(BattleDirectorTest, ShowsAllButTheVanishedAndLetsTheLastActorLeadTheWin) 
   EXPECT_THAT(camera.Position(), IsNear(place)) << "the height's correction doesn't pile up";
 }
 
-TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
+TEST_F(ShotDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
   Conduct("BattlePreview");
   Arena arena;
   auto &first = arena.AddPlayer(), &second = arena.AddPlayer(), &third = arena.AddPlayer();
@@ -178,7 +178,7 @@ TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
   EXPECT_THAT(ridersShown(), testing::ElementsAre("pl_001_001"));
 }
 
-TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
+TEST_F(ShotDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
   using enum ScreenResolution;
   Open("BattlePreview");
   const Camera& tagView = *director->MainCamera()->parent()->Find("TagView/SubCamera")->Get<Camera>();
@@ -199,7 +199,7 @@ TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
   EXPECT_TRUE(director->MainCamera()->Get<PostProcessingBehaviour>()->profile->bloom.enabled);
 }
 
-TEST_F(BattleDirectorTest, StagesARaid) {
+TEST_F(ShotDirectorTest, StagesARaid) {
   Conduct("RaidPreview");
   FramesToReady(ATTACK, 1);
   EXPECT_THAT(FadedSlots(), testing::ElementsAre(0, 2, 6, 7, 8));

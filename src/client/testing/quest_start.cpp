@@ -18,11 +18,8 @@ void Road::StartOpenedQuest() {
   WaitForScene("Battle");
 }
 
-void Road::LoseStartOfOpenedQuest() {
-  LoseAnswer("quest/battle/start");
-  PressStartOfOpenedQuest();
-  Touch("キャンセル");
-  MendCall("quest/battle/start");
+void Road::StartOpenedQuestWithoutAnswer() {
+  LoseAnswerAndCancel("quest/battle/start", [this] { PressStartOfOpenedQuest(); });
 }
 
 }  // namespace velden

@@ -59,8 +59,8 @@ class Road : public testing::Test {
   void PageThroughResult();  // of a quest or the arena: skips and confirms all, until the result can be left
   // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
   void StartOpenedQuest();
-  void PressStartOfOpenedQuest();  // the same, without waiting for it
-  void LoseStartOfOpenedQuest();   // its answer is lost, and the player doesn't send it again
+  void PressStartOfOpenedQuest();        // the same, without waiting for it
+  void StartOpenedQuestWithoutAnswer();  // its answer is lost, and the player doesn't send it again
 
   void Touch(const char* target, Caller where = Caller::current());    // once a touch reaches it
   void WaitFor(const char* target, Caller where = Caller::current());  // until it can be seen and touched

@@ -121,8 +121,9 @@ Task GachaDrawFlow::OfferShop(String shortage) {
   if (OnHoldingsChanged) OnHoldingsChanged();
 }
 
-// After a refusal the question is still open, and can be answered again. The servers may have drawn all the same: then
-// the player sees what he has drawn, and is not asked to pay for another. In the tutorial the step begins again.
+// After a refusal the question is still open, and can be answered again. The servers may have drawn all the same, which
+// the holdings tell, as a failed call has refreshed them: then the player sees what he has drawn, and is not asked to
+// pay for another. In the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
   if (_isOnResultScreen) PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await RequireOpenBanner(option)) {
@@ -137,7 +138,7 @@ TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
       TypeOf(*option) == EnumGachaType::RETRY ? _gachaCommon->SendRedraw(option) : _gachaCommon->SendDraw(option);
   RunOutcome outcome = co_await draw;
   if (outcome) {
-    co_await GoTo(PresentationScene);
+    co_await RefreshAndGoTo(PresentationScene);
   } else if (IsInTutorial()) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
@@ -152,7 +153,7 @@ TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
 }
 
 // What has been drawn is shown also where the refresh fails.
-Task GachaDrawFlow::GoTo(String sceneName) {
+Task GachaDrawFlow::RefreshAndGoTo(String sceneName) {
   LoadingHold loading;
   _gachaCommon->StopGachaIntroduction();
   if (_isOnResultScreen && !IsInTutorial()) {

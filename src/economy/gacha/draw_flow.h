@@ -14,7 +14,7 @@ class GachaDrawFlow : public Component {
 
   void AskToDraw(Ref<DrawOption> option);  // does nothing while one is open
   bool IsAsking() const { return !_question.IsOver(); }
-  Task GoTo(String sceneName);
+  Task RefreshAndGoTo(String sceneName);  // refreshes what the player owns, after a draw on the result's screen
 
   void Created() override;
 

@@ -12,6 +12,7 @@
 #include "master/quests/quest_families.h"
 #include "master/system/user.h"
 #include "sound/se.h"
+#include "state/economy/shop_item.h"
 #include "state/holdings.h"
 #include "state/quest/quest_names.h"
 #include "state/shops_state.h"
@@ -137,8 +138,9 @@ bool GachaCommon::CanPay(EnumItemType paymentType, const String& paymentId, std:
     Log::Warning(UnsupportedPaymentWarning);
     return true;
   }
-  if (OrbsFor(paymentId) >= price) return true;
-  popupMessage = String(paymentId == "2" ? "有償" : "") + "オーブが不足しています。\nオーブを購入しますか？";
+  if (HeldFor(paymentType, paymentId) >= price) return true;
+  popupMessage =
+      String(paymentId == ShopPrice::PaidOrbsId ? "有償" : "") + "オーブが不足しています。\nオーブを購入しますか？";
   return false;
 }
 

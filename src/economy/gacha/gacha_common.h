@@ -38,8 +38,8 @@ class GachaCommon : public Component {
   Ref<DrawOption> LastOption;   // the option that was pressed last
   PresentationLog WatchedPresentation;
 
-  // ---- about a banner, by its id. the state's gachaBanners may lose one while it is shown: then these log a warning
-  // and give nothing.
+  // ---- about a banner, by its id. The state's list may lose one while it is shown: then these log a warning and give
+  // nothing.
   void SelectBanner(const String& gachaId);  // the first one where the list has no such
   static Ref<MasterGachaRecord> GetMasterGacha(const String& gachaId);
   static String GetGachaName(const String& gachaId);

@@ -14,7 +14,7 @@ struct DrawOption {
   String gachaId = "", gachaParamId = "";
   String gachaName = "", buttonName = "";
   EnumItemType paymentType{};
-  String paymentId = "";  // of orbs: "1" takes any, "2" only paid ones
+  String paymentId = "";  // of orbs one of ShopPrice
   std::int32_t price = 0, zuvePoints = 0;
   std::int32_t playedCount = 0, limitCount = 0;  // a limit of 0: none
   bool isAffordable = false;                     // the screens set it

@@ -4,14 +4,14 @@
 
 #include "master/enums/items.h"
 #include "roster/views/parts/amounts.h"
+#include "state/economy/shop_item.h"
 #include "state/holdings.h"
 
 namespace velden {
 
-std::int64_t OrbsFor(const String& paymentId) { return paymentId == "1" ? Holdings::AllOrbs() : Holdings::PaidOrbs(); }
-
 std::int64_t HeldFor(EnumItemType paymentType, const String& paymentId) {
-  return paymentType == EnumItemType::ORB ? OrbsFor(paymentId) : Holdings::GetItemAmount(paymentType, paymentId);
+  return paymentType == EnumItemType::ORB ? Holdings::OrbsFor(paymentId)
+                                          : Holdings::GetItemAmount(paymentType, paymentId);
 }
 
 std::vector<GachaHolding> HoldingsFor(const List<Ref<DrawOption>>& options) {
@@ -26,8 +26,9 @@ std::vector<GachaHolding> HoldingsFor(const List<Ref<DrawOption>>& options) {
     if (option->paymentType == GACHA_TICKET) {
       add(GACHA_TICKET, id, Holdings::GetItemAmount(GACHA_TICKET, id));
     } else if (option->paymentType == ORB) {
-      if (id == "1" || id == "2") add(ORB, "2", Holdings::PaidOrbs());
-      if (id == "1") add(ORB, "1", Holdings::FreeOrbs());
+      bool takesAny = id == ShopPrice::AnyOrbsId;
+      if (takesAny || id == ShopPrice::PaidOrbsId) add(ORB, ShopPrice::PaidOrbsId, Holdings::PaidOrbs());
+      if (takesAny) add(ORB, ShopPrice::AnyOrbsId, Holdings::FreeOrbs());
     } else {
       Log::Warning(UnsupportedPaymentWarning);
     }

@@ -12,8 +12,6 @@ class PartList;
 
 inline constexpr auto UnsupportedPaymentWarning = "指定アイテムタイプの読み込みが対応していません";
 
-// The player's orbs that can pay for a draw: "1" takes any, "2" only paid ones.
-std::int64_t OrbsFor(const String& paymentId);
 std::int64_t HeldFor(EnumItemType paymentType, const String& paymentId);  // orbs or tickets that can pay for it
 
 struct GachaHolding {

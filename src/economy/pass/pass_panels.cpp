@@ -4,11 +4,11 @@
 #include "basics/id.h"
 #include "basics/time_window.h"
 #include "basics/utility.h"
-#include "economy/pass/special_pass_sale.h"
 #include "engine/ui/theme.h"
 #include "frame/kit/each_second.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
+#include "state/holdings.h"
 
 namespace velden {
 
@@ -163,7 +163,7 @@ void PassCard::ShowPrice(const MasterSpecialPassPassRecord& pass) const {
   _paidOrbIcon->SetActive(takesPaidOrbs);
   _freeOrbIcon->SetActive(!takesPaidOrbs);
   _priceNumText->text = ToText(pass.OrbPrice);
-  _priceNumText->color = OrbsFor(pass) < pass.OrbPrice ? theme::Crimson : _usualPriceColor;
+  _priceNumText->color = Holdings::OrbsFor(ToText(pass.PaymentId)) < pass.OrbPrice ? theme::Crimson : _usualPriceColor;
 }
 
 void PassCard::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction) {

@@ -4,7 +4,6 @@
 #include "api/home/home_requests.h"
 #include "api/quest/quest_request.h"
 #include "basics/utility.h"
-#include "economy/pass/special_pass_sale.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
@@ -13,6 +12,7 @@
 #include "master/passes/special_passes.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/economy/special_pass_common.h"
+#include "state/holdings.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {
@@ -61,7 +61,7 @@ void SpecialPassPurchaseModal::ShowPrice() const {
   _zuvePointBlock->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}%増量)", points, bonus) : ToText(points);
 
-  std::int64_t heldOrbs = OrbsFor(*_pass);
+  std::int64_t heldOrbs = Holdings::OrbsFor(ToText(_pass->PaymentId));
   _paidOrbsNote->SetActive(static_cast<EnumOrbType>(_pass->PaymentId) == EnumOrbType::PAY);
   _orbNumText->text = ToText(heldOrbs);
   _orbsLeftText->text = ToText(heldOrbs - _pass->OrbPrice);

@@ -6,7 +6,8 @@
 
 namespace velden {
 
-// The achievements' ids, as the platform has issued them. The game's servers say which are to be unlocked.
+// The achievements' ids, as the platform has issued them. No code names one: the game's servers say
+// which are to be unlocked.
 struct GPGSIds {
   static constexpr const char *achievement__10 = "VRnh417aKcQEAIQAQ1", *achievement_2_hard = "VRnh417aKcQEAIQAQ2",
                               *achievement_4_normal = "VRnh417aKcQEAIQAQ3", *achievement__10_4 = "VRnh417aKcQEAIQAQ4",

@@ -12,6 +12,7 @@
 #include "sound/players/audio_stream_request.h"
 #include "sound/rider_voices.h"
 #include "state/missions_state.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
@@ -64,8 +65,8 @@ void HomeRiderTalk::ChooseTalks() {
   auto person = MasterRiderCategory::Instance().Find(VeldenManager::state->favoriteTag->RiderCategoryId);
   auto rider = person ? Owned::RiderOfPerson(person->Id) : nullptr;
   if (!rider) return;
-  String talker = IsId(person->TrustReferenceCategory) ? person->TrustReferenceCategory : person->Id;
-  _isMute = ModelNames::IsAssembledRider(person->ResourceId);
+  String talker = GrowthRules::TrustPersonOf(person->Id);
+  _hasNoRecordings = ModelNames::IsAssembledRider(person->ResourceId);
   _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->isGreetingDue);
   _restingFace = MasterRiderTalkInitFace::Instance().Get(talker);
   _face.SetFace(_restingFace);
@@ -218,7 +219,7 @@ void HomeRiderTalk::CloseWindow() {
 // ---- the voice
 
 void HomeRiderTalk::StartVoice(const String& lineId, std::int32_t voiceNo) {
-  if (_isMute) return;
+  if (_hasNoRecordings) return;
   _spokenLineId = lineId;
   _spokenVoiceNo = voiceNo;
   _hasVoice = voiceNo != 0 && VoiceBank();

@@ -19,8 +19,8 @@ struct MasterRiderTalkVoiceRecord;
 class HomeRiderTalk : public Component {
  public:
   VELDEN_ENUM_IN(TALK_STATE, NONE,
-                 BEFORE_GREETING,                // the pause before the greeting
-                 WINDOW_OPENS,                   // the window opens
+                 BEFORE_GREETING,  // the pause before the greeting
+                 WINDOW_OPENS,
                  TYPING,                         // a line is being typed
                  LINE_STANDS,                    // it is complete
                  NEXT_LINE_BEGINS,               // the next one begins
@@ -82,8 +82,8 @@ class HomeRiderTalk : public Component {
   Dictionary<String, Ptr<AudioStreamRequest>> _limitedVoices = Dictionary<String, Ptr<AudioStreamRequest>>::Empty();
   String _spokenLineId = "";
   std::int32_t _spokenVoiceNo = -1;
-  bool _isMute = false;
-  bool _hasVoice = false;  // the current line has one
+  bool _hasNoRecordings = false;  // of this rider's voice
+  bool _hasVoice = false;         // the current line has one
   bool _areLipsAtRest = false;
 
   std::uint32_t _motionNo = 0;

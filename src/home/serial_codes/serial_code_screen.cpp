@@ -26,7 +26,7 @@ bool SerialCodeCommon::HasCampaigns() {
   return VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray.Count() > 0;
 }
 
-Ref<AnyCall> SerialCodeCommon::LogOfDetail(const SerialCodeInfo& item) {
+Ref<AnyCall> SerialCodeCommon::DetailOpenedCall(const SerialCodeInfo& item) {
   return MakeUnreadCall(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
 }
 
@@ -51,7 +51,7 @@ Task SerialCodeRow::OnButtonClick() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Detail> detail(Detail::PREFAB);
   detail->Open(_item);
-  WebRequestManager::SendLogs({SerialCodeCommon::LogOfDetail(_item)});
+  WebRequestManager::SendLogs({SerialCodeCommon::DetailOpenedCall(_item)});
   co_await detail.Closed();
   ShowNewMark();
 }

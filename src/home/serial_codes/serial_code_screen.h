@@ -12,7 +12,7 @@ struct AnyCall;
 struct SerialCodeCommon {
   static List<SerialCodeInfo> CampaignsNow();
   static bool HasCampaigns();
-  static Ref<AnyCall> LogOfDetail(const SerialCodeInfo& item);
+  static Ref<AnyCall> DetailOpenedCall(const SerialCodeInfo& item);
 };
 
 // A campaign with its progress. Its button opens the details.

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-static constinit Global<std::vector<Ptr<ModelBuilder>>> modelBuilders;
+static constinit Global<std::vector<Ptr<ModelTaskOwner>>> modelBuilders;
 
 GameObject* ModelFiles::Assemble(const Action<GameObject&>& setUp) const {
   GameObject* model = modelFile ? CreateInSpace(*modelFile) : CreatePlaceholder(modelPath);
@@ -27,15 +27,16 @@ GameObject* ModelFiles::Assemble(const Action<GameObject&>& setUp) const {
   return model;
 }
 
-ModelBuilder& ModelBuilder::Named(const char* name) {
+ModelTaskOwner& ModelTaskOwner::Named(const char* name) {
   auto& builders = *modelBuilders;
   std::erase_if(builders, [](auto& builder) { return !builder || builder->gameObject().IsDoomed(); });
-  for (const Ptr<ModelBuilder>& builder : builders)
+  for (const Ptr<ModelTaskOwner>& builder : builders)
     if (builder->gameObject().name == name) return *builder;
-  return *builders.emplace_back(World::Current().Create<ModelBuilder>(name));
+  return *builders.emplace_back(World::Current().Create<ModelTaskOwner>(name));
 }
 
-TaskOf<Ref<ModelFiles>> ModelBuilding::LoadFiles(Ptr<ModelBuilder> builder, String modelPath, std::uint64_t lifeSpan) {
+TaskOf<Ref<ModelFiles>> ModelBuilding::LoadFiles(Ptr<ModelTaskOwner> builder, String modelPath,
+                                                 std::uint64_t lifeSpan) {
   auto files = New<ModelFiles>();
   files->modelPath = modelPath;
   StartedTask model = builder->StartTask(LoadModelFile(files, lifeSpan));
@@ -52,7 +53,7 @@ Task ModelBuilding::LoadModelFile(Ref<ModelFiles> files, std::uint64_t lifeSpan)
     Log::Debug("モデルが読み込めませんでした\n" + files->modelPath);
 }
 
-Task ModelBuilding::LoadAnimation(Ptr<ModelBuilder> builder, String path) {
+Task ModelBuilding::LoadAnimation(Ptr<ModelTaskOwner> builder, String path) {
   if (path.IsNull()) co_return;
   auto animation = co_await ResourceLoading::Load<const Animation>(path);
   if (!animation) co_return;

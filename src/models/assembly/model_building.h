@@ -1,5 +1,5 @@
 // What the factories of riders, monsters, weapons and stages share: loading a model's files, and steps of its set-up.
-// A build is a task on the ModelBuilder of its factory:
+// A build is a task of its factory's ModelTaskOwner:
 //
 //   auto files = co_await ModelBuilding::LoadFiles(builder, path, lifeSpan);
 //   handle->Complete(files->Assemble([](GameObject& model) { ... }));
@@ -30,9 +30,9 @@ struct ModelFilesWith : ModelFiles {
 };
 
 // Runs the tasks of one factory, and goes with its scene: a model that is still loading then never completes.
-class ModelBuilder : public Component {
+class ModelTaskOwner : public Component {
  public:
-  static ModelBuilder& Named(const char* name);  // made where the scene has none yet
+  static ModelTaskOwner& Named(const char* name);  // made where the scene has none yet
 };
 
 struct ModelBuilding_AudioSetting {
@@ -43,9 +43,9 @@ struct ModelBuilding {
   using AudioSetting = ModelBuilding_AudioSetting;
 
   // Ends in a later frame, even where the files were at hand.
-  static TaskOf<Ref<ModelFiles>> LoadFiles(Ptr<ModelBuilder> builder, String modelPath, std::uint64_t lifeSpan);
+  static TaskOf<Ref<ModelFiles>> LoadFiles(Ptr<ModelTaskOwner> builder, String modelPath, std::uint64_t lifeSpan);
   template <class Setting>
-  static TaskOf<Ref<ModelFilesWith<Setting>>> LoadFiles(Ptr<ModelBuilder> builder, String modelPath,
+  static TaskOf<Ref<ModelFilesWith<Setting>>> LoadFiles(Ptr<ModelTaskOwner> builder, String modelPath,
                                                         String modelSettingPath, std::uint64_t lifeSpan) {
     auto files = New<ModelFilesWith<Setting>>();
     files->modelPath = modelPath;
@@ -59,7 +59,7 @@ struct ModelBuilding {
 
   // Loads an animation with the motions of all its states, so that no frame has to read one when a figure begins to
   // move. A null path loads nothing.
-  static Task LoadAnimation(Ptr<ModelBuilder> builder, String path);
+  static Task LoadAnimation(Ptr<ModelTaskOwner> builder, String path);
 
   static void AddShadow(GameObject& parent, GameObject* shadeBone, Vector3 scale);
   static void AddFade(GameObject& model);  // as the last step: only what hangs on the model by now fades with it

@@ -114,7 +114,7 @@ void DeriveRaidSetting(Ref<MonsterModelSettingAsset>& raid, const Ref<MonsterMod
   raid->sizeAgainstCommonEnemy = raid->monsterScale / raid->commonEnemyScale;
 }
 
-Task BuildMonster(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, MonsterBuild build) {
+Task BuildMonster(Ptr<ModelTaskOwner> builder, Ref<ModelHandle> handle, MonsterBuild build) {
   const MonsterSetup& setup = build.setup;
   MONSTER_TYPE role = setup.monsterType;
   auto settingPathOf = [&](MONSTER_TYPE variant) {
@@ -153,7 +153,7 @@ String MonsterModelFactory::GetSettingPath(const String& monsterId, MONSTER_TYPE
 
 Ref<ModelHandle> MonsterModelFactory::CreateModel(const MonsterSetup& setupParameter, bool isForStagedScene) {
   auto handle = New<ModelHandle>(ModelNames::MonsterModelHandleName);
-  auto& builder = ModelBuilder::Named("MonsterModelBuilder");
+  auto& builder = ModelTaskOwner::Named("MonsterModelBuilder");
   builder.StartTask(BuildMonster(&builder, handle, {.setup = setupParameter, .isForStagedScene = isForStagedScene}));
   return handle;
 }

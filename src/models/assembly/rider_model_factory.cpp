@@ -124,7 +124,7 @@ void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const 
 }
 
 // The rider and his weapons are made in one frame.
-Task BuildRider(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, RiderSetup setup, std::uint64_t weaponLifeSpan) {
+Task BuildRider(Ptr<ModelTaskOwner> builder, Ref<ModelHandle> handle, RiderSetup setup, std::uint64_t weaponLifeSpan) {
   if (!setup.masterRiderResource) {  // the tables lack him
     co_await NextFrame();
     co_return handle->Complete(nullptr);
@@ -172,7 +172,7 @@ RiderModelFactory_RiderModelSetupParameter::RiderModelFactory_RiderModelSetupPar
 
 Ref<ModelHandle> RiderModelFactory::CreateModel(const RiderSetup& setupParam, std::uint64_t weaponLifeSpan) {
   auto handle = New<ModelHandle>(ModelNames::RiderModelHandleName);
-  auto& builder = ModelBuilder::Named("RiderModelBuilder");
+  auto& builder = ModelTaskOwner::Named("RiderModelBuilder");
   builder.StartTask(BuildRider(&builder, handle, setupParam, weaponLifeSpan));
   return handle;
 }

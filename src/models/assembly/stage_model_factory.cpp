@@ -11,7 +11,8 @@ String PathOf(const String& stageName) {  // "st_001_001" has the files of "st_0
   return Format("Stage/{0}/Res/{1}", String(stageName.view().substr(0, 10)), stageName);
 }
 
-Task BuildStage(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, StageModelFactory::StageModelSetupParameter setup) {
+Task BuildStage(Ptr<ModelTaskOwner> builder, Ref<ModelHandle> handle,
+                StageModelFactory::StageModelSetupParameter setup) {
   auto files = co_await ModelBuilding::LoadFiles(builder, PathOf(setup.stageName), setup.lifeSpan);
   handle->Complete(files->Assemble([&](GameObject& stage) {
     stage.name = setup.stageName;
@@ -24,7 +25,7 @@ Task BuildStage(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, StageModelFa
 
 Ref<ModelHandle> StageModelFactory::CreateModel(const StageModelSetupParameter& setupParam) {
   auto handle = New<ModelHandle>(ModelNames::StageModelHandleName);
-  auto& builder = ModelBuilder::Named("StageModelBuilder");
+  auto& builder = ModelTaskOwner::Named("StageModelBuilder");
   builder.StartTask(BuildStage(&builder, handle, setupParam));
   return handle;
 }

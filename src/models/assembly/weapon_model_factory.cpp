@@ -27,7 +27,7 @@ GameObject* MakeWeapon(const WeaponPiece& piece, const ModelBuilding::AudioSetti
 
 }  // namespace
 
-TaskOf<std::vector<Ptr<GameObject>>> WeaponModelFactory::CreateModels(Ptr<ModelBuilder> builder, String weaponId,
+TaskOf<std::vector<Ptr<GameObject>>> WeaponModelFactory::CreateModels(Ptr<ModelTaskOwner> builder, String weaponId,
                                                                       String weaponTypeId, std::uint64_t lifeSpan,
                                                                       ModelBuilding::AudioSetting audioSetting) {
   auto pathOf = [&](const String& pieceId) {

@@ -59,7 +59,7 @@ class PlayerRow : public ScreenController {
   Part<TagThumbnail> _tagThumbnail{this, "_tagThumbnailController"};
   Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
   Part<Button> _profileButton{this, "_profileButton"};                          // opens the profile
-  OptionalPart<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows
+  OptionalPart<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // not every list has these two
   OptionalPart<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
 
   PlayerOfRow _player;

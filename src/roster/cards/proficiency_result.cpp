@@ -86,7 +86,7 @@ void ProficiencyGainRow::SetValue(bool showsAfter, bool showsTavrinCount) const 
   if (showsAfter)
     SetGauge(info.AfterLevel, GrowthRules::ProficiencyCapOf(info.MasterTavrinCategoryId), info.AfterExp);
   else
-    SetGauge(info.BeforeLevel, GrowthRules::ProficiencyCapBefore(info.MasterTavrinCategoryId), info.BeforeExp);
+    SetGauge(info.BeforeLevel, GrowthRules::ProficiencyCapBeforeLastRise(info.MasterTavrinCategoryId), info.BeforeExp);
   _gainedExpText->text =
       showsAfter && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
   _levelUpAnimator->gameObject().SetActive(showsAfter && info.AfterLevel > info.BeforeLevel);
@@ -104,7 +104,7 @@ Task ProficiencyGainRow::CountExp() {
   const auto& info = *_resultInfo;
   const String& speciesId = info.MasterTavrinCategoryId;
   std::uint32_t level = info.BeforeLevel;
-  std::uint32_t cap = GrowthRules::ProficiencyCapBefore(speciesId);
+  std::uint32_t cap = GrowthRules::ProficiencyCapBeforeLastRise(speciesId);
   for (GainCount count(info.AfterExp - info.BeforeExp, /*perSecond=*/30, /*mostSeconds=*/2); !count.IsOver();
        co_await NextFrame()) {
     PlaySe(Se::SND_SYSTEM_COUNT);

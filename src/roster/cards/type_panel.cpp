@@ -10,7 +10,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TypeIcon)
-VELDEN_COMPONENT(TowerAbilityRate)
+VELDEN_COMPONENT(TowerBonusPanel, "TowerAbilityRate")
 VELDEN_COMPONENT(TypePanel)
 VELDEN_COMPONENT(TypeIndicator)
 
@@ -26,7 +26,7 @@ String TypeWord(std::span<const char* const> words, std::uint32_t number) {
 }  // namespace
 
 void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const {
-  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > NoBonus;
+  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > UnchangedRate;
   if (isKnown) _icon->SetSpriteName(spriteName);
   _icon->gameObject().SetActive(isKnown);
   if (_wordText) {
@@ -35,7 +35,7 @@ void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t b
   }
   if (_bonusText) {
     _bonusText->gameObject().SetActive(hasBonus);
-    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - NoBonus + 99) / 100);
+    if (hasBonus) _bonusText->text = TowerBonusPanel::GainText(bonusRate);
   }
   if (_shine) _shine->SetActive(hasBonus);
 }
@@ -83,7 +83,7 @@ void TagTypes::SetTypes(const String& personId, const String& speciesId) const {
   _canvasGroup->alpha = isRiderKnown && isTavrinKnown && !isBlank ? 1 : 0;
 }
 
-void TowerAbilityRate::Set(const String& towerAbilityRateId) {
+void TowerBonusPanel::Set(const String& towerAbilityRateId) {
   auto rates = RowOf<MasterTowerAbilityRate>(towerAbilityRateId);
   _canvasGroup->alpha = rates ? 1 : 0;
   if (!rates) return;
@@ -93,8 +93,8 @@ void TowerAbilityRate::Set(const String& towerAbilityRateId) {
 }
 
 // A part of a percent counts as a whole one.
-String TowerAbilityRate::GainText(std::uint32_t rate) {
-  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::NoBonus);
+String TowerBonusPanel::GainText(std::uint32_t rate) {
+  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::UnchangedRate);
   int percent = gain > 0 ? (gain + 99) / 100 : gain / 100;
   return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
 }

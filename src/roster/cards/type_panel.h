@@ -11,8 +11,8 @@ namespace velden {
 // is shown as a percentage or by a shine.
 class TypeIcon : public Component {
  public:
-  // All rates are per 10,000.
-  static constexpr std::uint32_t NoBonus = 10000;
+  // All rates are per 10,000. What isn't above this one shows no bonus.
+  static constexpr std::uint32_t UnchangedRate = 10000;
   void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
   void SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate = 0) const;
   void SetRole(std::uint32_t role, std::uint32_t bonusRate = 0) const;
@@ -46,8 +46,8 @@ class TagTypes : public Component {
   std::uint32_t _favoredAttribute = 0, _attributeRate = 0, _favoredRole = 0, _roleRate = 0;
 };
 
-// The attribute and the role that a tower favors.
-class TowerAbilityRate : public Component {
+// The attribute and the role that a tower favors, with the attribute's bonus.
+class TowerBonusPanel : public Component {
  public:
   void Set(const String& towerAbilityRateId);  // without a row of this id it is invisible
   static String GainText(std::uint32_t rate);  // of a rate per 10,000: "+20%"

@@ -11,6 +11,7 @@
 #include "sound/players/audio_stream_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "storage/assets/model_names.h"
 
@@ -25,8 +26,7 @@ using HomeMotion = RiderHomeMotionManager::MOTION_INDEX;
 void ProfileTalk::SetRider(const Ref<MasterRiderRecord>& rider) {
   _riderRow = rider;
   _isVoicelistDone = false;
-  auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
-  String talker = IsId(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
+  String talker = GrowthRules::TrustPersonOf(rider->MasterRiderCategoryId);
   auto talks = MasterRiderTalk::Instance().AllWhere([&](auto& talk) { return talk.RiderCategoryId == talker; });
   _talks.assign(talks.begin(), talks.end());
   std::ranges::stable_sort(_talks, {}, &MasterRiderTalkRecord::TrustLv);

@@ -58,10 +58,10 @@ void AccessoryThumbnailGrid::ShowAccessory(AccessoryThumbnail& thumbnail, std::i
 }
 
 void AccessoryThumbnailList::Init(const List<Ref<ListedAccessory>>& list) {
-  if (!_accessories.HasSortTypes()) OfferSortsAndFilters();
+  if (!_sorting.HasSortTypes()) OfferSortsAndFilters();
   _chosenIds.Clear();
-  _accessories.Set(list);
-  _sortBar->Bind(_accessories, Guard(this, [this] { OnSortChanged(); }), _list->gameObject());
+  _sorting.Set(list);
+  _sortBar->Bind(_sorting, Guard(this, [this] { OnSortChanged(); }), _list->gameObject());
 }
 
 // Equal values keep the order of the table's SortNumber.
@@ -70,7 +70,7 @@ void AccessoryThumbnailList::OfferSortsAndFilters() {
   using Kind = MasterAccessoryRecord;
   using Stats = MasterAccessoryParameterTableRecord;
   auto sortBy = [this](SortType type, Func<std::int64_t, const CommonBoxAccessory&, const Kind&> valueOf) {
-    _accessories.SortBy(type, [valueOf](const Ref<ListedAccessory>& entry) {
+    _sorting.SortBy(type, [valueOf](const Ref<ListedAccessory>& entry) {
       auto kind = MasterAccessory::Instance().Find(entry->accessoryInfo->MasterAccessoryId);
       return kind ? std::pair(Descending(valueOf(*entry->accessoryInfo, *kind)), kind->SortNumber)
                   : std::pair<std::int64_t, std::uint32_t>();
@@ -97,11 +97,11 @@ void AccessoryThumbnailList::OfferSortsAndFilters() {
     highest = std::max(highest, kind.Rarity);
   }
   if (highest == 0) return;
-  _accessories.FilterBy("総戦力に含む", [](auto& entry) { return entry->countsForTotalPower; }, {.kind = 1});
+  _sorting.FilterBy("総戦力に含む", [](auto& entry) { return entry->countsForTotalPower; }, {.kind = 1});
   for (std::uint32_t rarity = highest; rarity >= lowest; --rarity) {
     auto row = MasterAccessoryRarity::Instance().Get(rarity);
     if (!row) continue;
-    _accessories.FilterBy("★" + row->DisplayName, [rarity](auto& entry) {
+    _sorting.FilterBy("★" + row->DisplayName, [rarity](auto& entry) {
       auto kind = MasterAccessory::Instance().Find(entry->accessoryInfo->MasterAccessoryId);
       return kind && kind->Rarity == rarity;
     });
@@ -111,41 +111,40 @@ void AccessoryThumbnailList::OfferSortsAndFilters() {
 void AccessoryThumbnailList::OnSortChanged() {
   ApplySortAndFilter();
   _list->ScrollToTop();
-  RestoreSelection();
+  RestoreChoice();
 }
 
 void AccessoryThumbnailList::UpdateAccessoryList(const List<Ref<ListedAccessory>>& list, bool keepsChoice,
                                                  bool scrollsToTop) {
   if (!keepsChoice) _chosenIds.Clear();
-  _accessories.Set(list);
+  _sorting.Set(list);
   _sortBar->Refresh();
   ApplySortAndFilter();
   if (scrollsToTop) _list->ScrollToTop();
-  RestoreSelection();
+  RestoreChoice();
 }
 
 void AccessoryThumbnailList::ApplySortAndFilter() {
-  _currentSortType = _accessories.GetSortType();
-  _accessoryList = _accessories.Shown();
-  if (OffersRemoval) _accessoryList.Insert(0, RemovalEntry());
-  _list->SetEntries(_accessoryList.Count(), [this](int index) { return ItemAt(index); });
+  _currentSortType = _sorting.GetSortType();
+  _shown = _sorting.Shown();
+  if (OffersRemoval) _shown.Insert(0, RemovalEntry());
+  _list->SetEntries(_shown.Count(), [this](int index) { return ItemAt(index); });
 }
 
 // What is no longer shown leaves the choice, and so does a single accessory that can't be raised any further.
-void AccessoryThumbnailList::RestoreSelection() {
+void AccessoryThumbnailList::RestoreChoice() {
   int before = _chosenIds.Count();
   _chosenIds.RemoveAll([this](const String& id) {
     int index = IndexOf(id);
-    return index < 0 ||
-           (!_isMultiSelect && ExcludesFullyRaised && IsAtHighestLevel(_accessoryList[index]->accessoryInfo));
+    return index < 0 || (!_isMultiSelect && ExcludesFullyRaised && IsAtHighestLevel(_shown[index]->accessoryInfo));
   });
   if (before == 0) return;
-  ShowSelection();
-  if (_chosenIds.Count() != before) ReportSelection();
+  ShowChoice();
+  if (_chosenIds.Count() != before) ReportChoice();
 }
 
 AccessoryEntry AccessoryThumbnailList::ItemAt(std::int32_t index) {
-  const ListedAccessory& entry = *_accessoryList[index];
+  const ListedAccessory& entry = *_shown[index];
   const Ref<CommonBoxAccessory>& accessory = entry.accessoryInfo;
   String id = accessory->AccessoryId;
   AccessoryEntry item{
@@ -186,7 +185,7 @@ void AccessoryThumbnailList::MarkEquipment(AccessoryEntry& item) const {
 }
 
 void AccessoryThumbnailList::OnThumbnailClicked(std::int32_t index) {
-  if (index >= _accessoryList.Count()) return;
+  if (index >= _shown.Count()) return;
   AccessoryEntry item = ItemAt(index);
   if (item.LooksDisabled() || (item._isChosen && !_isMultiSelect)) return;
   if (ExcludesWorn && item._isWornByOther) return;
@@ -194,36 +193,36 @@ void AccessoryThumbnailList::OnThumbnailClicked(std::int32_t index) {
   PlaySe(item._isChosen ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   if (!_isMultiSelect) _chosenIds.Clear();
   if (!_chosenIds.Remove(id)) _chosenIds.Add(id);
-  ShowSelection();
-  ReportSelection();
+  ShowChoice();
+  ReportChoice();
 }
 
 void AccessoryThumbnailList::NoteProtection(const String& accessoryId, bool isProtected) {
   if (isProtected && ExcludesProtected && _chosenIds.Remove(accessoryId)) {
-    ShowSelection();
-    ReportSelection();
+    ShowChoice();
+    ReportChoice();
   }
   if (OnProtectionChanged) OnProtectionChanged(isProtected);
 }
 
 std::int32_t AccessoryThumbnailList::IndexOf(const String& accessoryId) const {
-  for (int index = 0; index < _accessoryList.Count(); ++index)
-    if (_accessoryList[index]->accessoryInfo->AccessoryId == accessoryId) return index;
+  for (int index = 0; index < _shown.Count(); ++index)
+    if (_shown[index]->accessoryInfo->AccessoryId == accessoryId) return index;
   return -1;
 }
 
-auto AccessoryThumbnailList::Selected() const -> Accessories {
-  auto selected = Accessories::Empty();
-  for (const String& id : _chosenIds) selected.Add(_accessoryList[IndexOf(id)]->accessoryInfo);
-  return selected;
+auto AccessoryThumbnailList::Chosen() const -> Accessories {
+  auto chosen = Accessories::Empty();
+  for (const String& id : _chosenIds) chosen.Add(_shown[IndexOf(id)]->accessoryInfo);
+  return chosen;
 }
 
-void AccessoryThumbnailList::ShowSelection() const { _list->RedrawItems(); }
+void AccessoryThumbnailList::ShowChoice() const { _list->RedrawItems(); }
 
-void AccessoryThumbnailList::ReportSelection() const {
-  Accessories selected = Selected();
-  if (_isMultiSelect && OnSeveralChosen) OnSeveralChosen(selected);
-  if (!_isMultiSelect && OnChosen) OnChosen(selected.Count() > 0 ? selected[0] : nullptr);
+void AccessoryThumbnailList::ReportChoice() const {
+  Accessories chosen = Chosen();
+  if (_isMultiSelect && OnSeveralChosen) OnSeveralChosen(chosen);
+  if (!_isMultiSelect && OnChosen) OnChosen(chosen.Count() > 0 ? chosen[0] : nullptr);
 }
 
 void AccessoryThumbnailList::ScrollToChosen() const {
@@ -232,18 +231,18 @@ void AccessoryThumbnailList::ScrollToChosen() const {
 
 void AccessoryThumbnailList::SetFull(bool isFull) {
   _isListFull = isFull;
-  ShowSelection();
+  ShowChoice();
 }
 
 void AccessoryThumbnailList::ForgetChoice() {
   _chosenIds.Clear();
-  ShowSelection();
+  ShowChoice();
 }
 
 void AccessoryThumbnailList::Clear() {
   _list->ClearEntries();
-  _accessoryList = List<Ref<ListedAccessory>>::Empty();
-  _accessories.Set(_accessoryList);
+  _shown = List<Ref<ListedAccessory>>::Empty();
+  _sorting.Set(_shown);
   _chosenIds.Clear();
   _isMultiSelect = _isListFull = false;
   PartyType = EnumPartyType::NONE;

@@ -40,7 +40,7 @@ class AccessoryThumbnailList : public Component {
   EnumPartyType PartyType{};  // these three name the tag that is being equipped, for EQUIPMENT
   std::uint32_t PartySetNo = 0, TagOrder = 0;
   bool OffersRemoval = false;  // the first entry empties the slot: an accessory whose ids are NoId
-  // Who can't be chosen. Clear leaves these, and the one above, as they are.
+  // Which accessories can't be chosen. Clear leaves these, and the one above, as they are.
   bool ExcludesFullyRaised = false, ExcludesWorn = false, ExcludesProtected = false;
   void SetMultiSelect(bool isMultiSelect) { _isMultiSelect = isMultiSelect; }
 
@@ -57,31 +57,31 @@ class AccessoryThumbnailList : public Component {
   void ScrollToChosen() const;  // a single one: what was raised may have moved
   void SetFull(bool isFull);    // nothing more can be chosen; what is chosen can still be taken out
   void ForgetChoice();
-  void Clear();  // for its next use: the entries, the actions, the menu and the tag
+  void Clear();  // for its next use: the entries, the actions, the menu, the tag and the choice of several
 
-  Accessories Selected() const;  // in the order of their choosing
-  const List<Ref<ListedAccessory>>& Shown() const { return _accessoryList; }
-  const SortAndFilter& Setting() const { return _accessories; }
+  Accessories Chosen() const;  // in the order of their choosing
+  const List<Ref<ListedAccessory>>& Shown() const { return _shown; }
+  const SortAndFilter& Setting() const { return _sorting; }
   ThumbnailGrid& Grid() const { return *_list; }
 
  private:
   void OfferSortsAndFilters();
   void ApplySortAndFilter();
   void OnSortChanged();
-  void RestoreSelection();
+  void RestoreChoice();
   AccessoryEntry ItemAt(std::int32_t index);
   void MarkEquipment(AccessoryEntry& item) const;
   void OnThumbnailClicked(std::int32_t index);
   void NoteProtection(const String& accessoryId, bool isProtected);
-  void ReportSelection() const;
+  void ReportChoice() const;
   std::int32_t IndexOf(const String& accessoryId) const;
-  void ShowSelection() const;
+  void ShowChoice() const;
 
   Part<AccessoryThumbnailGrid> _list{this, "_verticalViewController"};
   Part<SortBar> _sortBar{this, "_sortBar"};
-  SortedList<Ref<ListedAccessory>> _accessories{
+  SortedList<Ref<ListedAccessory>> _sorting{
       {.type = KeptSorting::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};
-  List<Ref<ListedAccessory>> _accessoryList = List<Ref<ListedAccessory>>::Empty();  // as shown
+  List<Ref<ListedAccessory>> _shown = List<Ref<ListedAccessory>>::Empty();
   List<String> _chosenIds = List<String>::Empty();
   SortType _currentSortType = SortType::SORT_RARITY;
   bool _isMultiSelect = false, _isListFull = false;

@@ -31,7 +31,8 @@ class AudioManager : public Component {
                                      const Ref<Life>& player = {});
   Task LoadBank(String path, Action<Ref<AudioBankAsset>> action);
 
-  // Effects: key_on.cpp, se_commands.cpp.
+  // Effects: key_on.cpp, se_commands.cpp. A request runs the command of its row; a key on starts the row's voices, and
+  // a key off releases them.
   void RequestSe(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId,
                  const AudioPlace& place = {}, AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE,
                  const SeChange& change = {});
@@ -45,7 +46,7 @@ class AudioManager : public Component {
   void FadeSeVolume(const AudioID& id, std::int32_t time, float volume, VolumeMove mode, bool isLinear);
   void SetSeVolume(const AudioID& id, float volume, VolumeMove mode, bool isLinear);
   bool IsSeSounding(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId) const;
-  void FadeSeWithScene(const AudioID& id, bool fadesWithScene);
+  void SetSeEndsWithScene(const AudioID& id, bool endsWithScene);
   void PauseAllSe();
   void ResumeAllSe();
 
@@ -59,16 +60,16 @@ class AudioManager : public Component {
   void ResumeStream(const AudioID& id);  // one voice with each call
   void PauseAllStreams();
   void ResumeAllStreams();
-  void FadeInStreams(const AudioID& id, std::int32_t time, float volume, bool isLinear);
-  void FadeOutStreams(const AudioID& id, std::int32_t time);
+  void FadeInStream(const AudioID& id, std::int32_t time, float volume, bool isLinear);
+  void FadeOutStream(const AudioID& id, std::int32_t time);
   void FadeStreamVolume(const AudioID& id, std::int32_t time, float volume, bool isLinear, VolumeMove mode);
-  void PrepareStreams(const AudioID& id);
+  void PrepareStreams(const AudioID& id);  // loads nothing yet: it only says so in the log
   bool IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId) const;
   bool IsMusicPlaying() const;
   const StreamVoice* FindStream(std::int32_t soundNumber, const AudioID& id) const;
   bool HasStream(std::int32_t soundNumber, const AudioID& id) const { return FindStream(soundNumber, id); }
   bool IsStreamStopping(std::int32_t soundNumber, const AudioID& id) const;
-  void FadeStreamWithScene(const AudioID& id, bool fadesWithScene);
+  void SetStreamEndsWithScene(const AudioID& id, bool endsWithScene);
 
   // The music and the mix of each scene, and the menu music of each season: scene_music.cpp.
   std::int32_t LastMusicNumber = -1;  // of the music that was started last, in whichever table

@@ -314,7 +314,7 @@ TEST_F(SoundEngineTest, TheMarkForAChangeOfScenePassesOverFreeVoices) {
   streams.Request(1);
   engine.StreamVoices()[0].audioSource->Stop();
   stage.Step();
-  engine.FadeStreamWithScene(engine.StreamVoices()[1].audioId, true);
+  engine.SetStreamEndsWithScene(engine.StreamVoices()[1].audioId, true);
   EXPECT_TRUE(engine.StreamVoices()[1].endsWithScene);
 }
 

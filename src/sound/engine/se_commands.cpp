@@ -78,8 +78,8 @@ bool AudioManager::IsSeSounding(const Ref<AudioResource>& resource, std::int32_t
   return row && CountVoices(_seVoices, row->IdIn(*resource, callerId)) > 0;
 }
 
-void AudioManager::FadeSeWithScene(const AudioID& id, bool fadesWithScene) {
-  MarkForSceneChange(_seVoices, id, fadesWithScene);
+void AudioManager::SetSeEndsWithScene(const AudioID& id, bool endsWithScene) {
+  MarkForSceneChange(_seVoices, id, endsWithScene);
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@ static Ref<StreamRow> StreamRowOf(const Ref<AudioResource>& resource, std::int32
   return resource->audioStreamRequestTableAsset->FindRow(soundNumber);
 }
 
-static void FadeStreamOut(StreamVoice& voice, std::int32_t time) {
+static void BeginFadeOut(StreamVoice& voice, std::int32_t time) {
   voice.fade.Start(voice.audioSource->volume, 0, time);
   voice.state = AUDIO_STREAM_STATE::STOPPING;
   LogVoice(voice, "FadeOut Start");
@@ -42,9 +42,9 @@ void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioI
     case PAUSE:
       return PauseStreams(id);
     case FADE_IN:
-      return FadeInStreams(id, row->time, row->volume, IsLinear);
+      return FadeInStream(id, row->time, row->volume, IsLinear);
     case FADE_OUT:
-      return FadeOutStreams(id, row->time);
+      return FadeOutStream(id, row->time);
     case MOVE_VOL_ABS:
       return FadeStreamVolume(id, row->time, row->volume, IsLinear, VolumeMove::TO);
     case MOVE_VOL_REL:
@@ -111,7 +111,7 @@ bool AudioManager::StopStream(StreamVoice& voice) {
     LogVoice(voice, "Stop");
     StopVoice(voice);
   } else {
-    FadeStreamOut(voice, voice.row->stopFadeTime);
+    BeginFadeOut(voice, voice.row->stopFadeTime);
   }
   return true;
 }
@@ -143,7 +143,7 @@ StreamVoice* AudioManager::FindLastingStream(const AudioID& id) {
                     [&](auto& voice) { return voice.Answers(id) && voice.state != AUDIO_STREAM_STATE::STOPPING; });
 }
 
-void AudioManager::FadeInStreams(const AudioID& id, std::int32_t time, float volume, bool isLinear) {
+void AudioManager::FadeInStream(const AudioID& id, std::int32_t time, float volume, bool isLinear) {
   StreamVoice* voice = FindLastingStream(id);
   if (!voice) return SoundLog::Info("該当する音がないのでフェードインを開始できませんでした");
   voice->state = AUDIO_STREAM_STATE::PLAY;
@@ -152,10 +152,10 @@ void AudioManager::FadeInStreams(const AudioID& id, std::int32_t time, float vol
   LogVoice(*voice, "FadeIn Start");
 }
 
-void AudioManager::FadeOutStreams(const AudioID& id, std::int32_t time) {
+void AudioManager::FadeOutStream(const AudioID& id, std::int32_t time) {
   StreamVoice* voice = FindLastingStream(id);
   if (!voice) return SoundLog::Info("該当する音がないのでフェードアウトを開始できませんでした");
-  FadeStreamOut(*voice, time);
+  BeginFadeOut(*voice, time);
 }
 
 void AudioManager::FadeStreamVolume(const AudioID& id, std::int32_t time, float volume, bool isLinear,
@@ -189,8 +189,8 @@ bool AudioManager::IsStreamStopping(std::int32_t soundNumber, const AudioID& id)
   return voice && voice->state == AUDIO_STREAM_STATE::STOPPING;
 }
 
-void AudioManager::FadeStreamWithScene(const AudioID& id, bool fadesWithScene) {
-  MarkForSceneChange(_streamVoices, id, fadesWithScene);
+void AudioManager::SetStreamEndsWithScene(const AudioID& id, bool endsWithScene) {
+  MarkForSceneChange(_streamVoices, id, endsWithScene);
 }
 
 }  // namespace velden

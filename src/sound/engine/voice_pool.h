@@ -94,10 +94,10 @@ auto* LowestVoice(Pool& pool, Test isCandidate) {
 }
 
 template <class Pool>
-void MarkForSceneChange(Pool& pool, const AudioID& id, bool fadesWithScene) {
+void MarkForSceneChange(Pool& pool, const AudioID& id, bool endsWithScene) {
   auto* voice = FirstVoice(
-      pool, [&](auto& each) { return each.isInUse && each.audioId == id && each.endsWithScene != fadesWithScene; });
-  if (voice) voice->endsWithScene = fadesWithScene;
+      pool, [&](auto& each) { return each.isInUse && each.audioId == id && each.endsWithScene != endsWithScene; });
+  if (voice) voice->endsWithScene = endsWithScene;
 }
 
 // BY adds decibels.

@@ -74,7 +74,7 @@ void AudioRequest::Request(std::int32_t soundNumber, const SeOptions& options) {
                    {options.attribute, options.level, options.delay});
   if (!options.fadesWithScene) return;
   if (auto id = IdOfRequest(soundNumber, options.callerId, resource))
-    engine.FadeSeWithScene(*id, /*fadesWithScene=*/true);
+    engine.SetSeEndsWithScene(*id, /*fadesWithScene=*/true);
 }
 
 void AudioRequest::Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,

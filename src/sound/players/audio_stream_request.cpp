@@ -59,7 +59,8 @@ void AudioStreamRequest::Send(std::int32_t soundNumber, std::int32_t callerId, c
   NoteRequest("", soundNumber);
   GetAudioManager().RequestStream(_audioResource, soundNumber, callerId, place, isBgm);
   if (!fadesWithScene) return;
-  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeStreamWithScene(*id, /*fadesWithScene=*/true);
+  if (auto id = IdOfRequest(soundNumber, callerId))
+    GetAudioManager().SetStreamEndsWithScene(*id, /*fadesWithScene=*/true);
 }
 
 void AudioStreamRequest::Play(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place) {
@@ -89,12 +90,12 @@ void AudioStreamRequest::Prepare(std::int32_t soundNumber, std::int32_t callerId
 
 void AudioStreamRequest::FadeIn(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
                                 bool isLinear) {
-  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeInStreams(*id, time, volume, isLinear);
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeInStream(*id, time, volume, isLinear);
 }
 
 void AudioStreamRequest::FadeOut(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time) {
   NoteRequest("fade ", soundNumber);
-  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeOutStreams(*id, time);
+  if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeOutStream(*id, time);
 }
 
 void AudioStreamRequest::FadeVolumeTo(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,

@@ -30,7 +30,7 @@ class AudioStreamRequest : public AudioRequestBase {
   void Stop(std::int32_t soundNumber, std::int32_t callerId = -1);
   void Pause(std::int32_t soundNumber, std::int32_t callerId = -1);
   void Resume(std::int32_t soundNumber, std::int32_t callerId = -1);
-  void Prepare(std::int32_t soundNumber, std::int32_t callerId = -1);
+  void Prepare(std::int32_t soundNumber, std::int32_t callerId = -1);  // loads nothing yet
   void FadeIn(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume, bool isLinear);
   void FadeOut(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time);
   void FadeVolumeTo(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume, bool isLinear);

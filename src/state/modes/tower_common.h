@@ -18,7 +18,8 @@ struct OutputTowerStart;
 struct TowerCommon {
   struct RaidScoreInfo {
     String RankingClass;
-    std::uint32_t RankingPercent{}, TotalDefeatPoint{}, DefeatPoints{}, OwnDamage{}, DamageRank{};
+    std::uint32_t TopShare{};  // per 10,000; 0: no rank
+    std::uint32_t TotalDefeatPoint{}, DefeatPoints{}, OwnDamage{}, DamageRank{};
     String DefeatMissionText;
     std::uint32_t BasePoints{}, DamageRankingRate{}, DefeatMissionRate{};
   };

@@ -118,7 +118,7 @@ std::uint32_t GrowthRules::ProficiencyCapOf(const String& speciesId) {
   return all.Count() ? std::min(all[0]->LimitLevel, LastCommonProficiencyCap()) : 0;
 }
 
-std::uint32_t GrowthRules::ProficiencyCapBefore(const String& speciesId) {
+std::uint32_t GrowthRules::ProficiencyCapBeforeLastRise(const String& speciesId) {
   std::uint32_t before = VeldenManager::state->roster->lastProficiencyCapRise->BeforeLimitLevel;
   return before && before < LastCommonProficiencyCap() ? before : ProficiencyCapOf(speciesId);
 }

@@ -1,5 +1,6 @@
-// How far riders and tavrins can grow. The server decides each step; these rules show and gate it. A true limit break
-// goes on past the normal cap in two stages, each of which opens at a time of its own.
+// How far riders and tavrins can grow. The server decides each step; these rules show and gate it. A limit break raises
+// a unit's cap (MaxLevel), up to its ceiling. A true limit break goes on past the normal ceiling in two stages, the
+// first and the upper one, each of which opens at a time of its own.
 #pragma once
 #include "basics/id.h"
 #include "engine/values/containers.h"
@@ -13,7 +14,7 @@ struct TavrinInfo;
 struct TavrinProficiencyInfo;
 
 struct GrowthRules {
-  // The level caps of riders (rider_limit_breaks.cpp).
+  // The ceilings of riders (rider_limit_breaks.cpp).
   static std::uint32_t NormalRiderCeiling(const String& riderId);      // without true limit breaks
   static std::uint32_t RiderCeiling(const Ref<RiderInfo>& riderInfo);  // with those that are done
   static std::uint32_t HighestRiderCeiling(const String& riderId);     // with all that are open
@@ -21,17 +22,16 @@ struct GrowthRules {
   static bool HasRiderUpperBreaks(const String& riderId);
   static bool CanRiderLimitBreak(const Ref<RiderInfo>& info);  // a step is open and its items are held; kurel aside
 
-  // The level caps of tavrins, which the proficiency of their species opens (tavrin_limit_breaks.cpp).
+  // The ceilings of tavrins. The proficiency of their species opens the true limit breaks (tavrin_limit_breaks.cpp).
   static std::uint32_t NormalTavrinCeiling(const String& tavrinId);
   static std::uint32_t TavrinCeiling(const Ref<TavrinInfo>& tavrinInfo);
   static std::uint32_t HighestTavrinCeiling(const String& tavrinId);
   static bool HasTavrinTrueBreaks(const String& id);
   static bool HasTavrinUpperBreaks(const String& id);
-  static bool IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info);
-  static bool IsReadyForTrueBreaks(const Ref<TavrinInfo>& info);
+  static bool HasOpenTrueBreaks(const String& tavrinId);        // the proficiency suffices for the first
+  static bool CanBeginTrueBreaks(const Ref<TavrinInfo>& info);  // ... and its cap has reached the normal ceiling
   // Some tavrin of the species has true limit breaks; with `onlyIfOpened`, one that this proficiency opens.
   static bool HasSpeciesTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool onlyIfOpened);
-  static bool HasOpenTrueBreaks(const String& tavrinId);
   static std::uint32_t ProficiencyForLevel(const String& tavrinId, std::uint32_t level);  // 0: none
   // What a quest's result says of them. True: this quest has opened one.
   static bool WriteTrueBreakResult(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
@@ -53,9 +53,9 @@ struct GrowthRules {
   static std::uint32_t ProficiencyLevelFor(const String& speciesId, std::uint32_t exp);
   static std::uint32_t ExpForProficiency(const String& speciesId, std::uint32_t level);  // in all
   static bool IsTransferFreeAt(const String& speciesId, std::uint32_t proficiencyLevel);
-  static std::uint32_t LastCommonProficiencyCap();                 // the last cap for all species
+  static std::uint32_t LastCommonProficiencyCap();                 // which species without caps of their own can reach
   static std::uint32_t ProficiencyCapOf(const String& speciesId);  // NoId: that of all species
-  static std::uint32_t ProficiencyCapBefore(const String& speciesId);
+  static std::uint32_t ProficiencyCapBeforeLastRise(const String& speciesId);  // once it has been told: the cap now
   static std::uint32_t HighestProficiencyCap(const String& speciesId);
 };
 

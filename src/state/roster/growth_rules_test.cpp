@@ -45,13 +45,17 @@ class GrowthRulesTest : public testing::Test, protected Game {
       after        | 52    | 4         | 5               | 0
       after        | 53    | 4         | 5               | 6)");
 
-    FillTable<MasterTavrin>("Id | MasterTavrinCategoryId | MasterTavrinLimitBreakId\n★5_yoru | yoru | steps");
+    FillTable<MasterTavrin>(R"(
+      Id        | MasterTavrinCategoryId | MasterTavrinLimitBreakId
+      ★5_yoru   | yoru                   | steps
+      ★6_yoru   | yoru                   | high
+      ★5_summer | summer                 | steps)");
     FillTable<MasterTavrinCategory>(R"(
       Id     | ProficiencyReferenceCategory | MasterTavrinProficiencyExpId | MasterTavrinProficiencyLimitBreakId
       yoru   | なし                         | exp                          | caps
       summer | yoru                         | なし                         | なし
       iwao   | なし                         | exp                          | なし)");
-    FillTable<MasterTavrinLimitBreak>("LimitBreakId | MaxLv\nsteps | 50\nsteps | 49");
+    FillTable<MasterTavrinLimitBreak>("LimitBreakId | MaxLv\nsteps | 50\nsteps | 49\nhigh | 65");
     FillTable<MasterTavrinTrueLimitBreakInfo>(
         {New<MasterTavrinTrueLimitBreakInfoRecord>("★5_yoru", "first", "after", 0u, 1000u, "upper", 2000u)});
     FillTable<MasterTavrinTrueLimitBreakCondition>(
@@ -120,12 +124,12 @@ TEST_F(GrowthRulesTest, EachStepOfARiderCostsOneKindOfGem) {
 }
 
 TEST_F(GrowthRulesTest, ProficiencyOpensTheCapsOfATavrin) {
-  EXPECT_FALSE(GrowthRules::IsFirstTrueBreakOpen(yoru));
   EXPECT_FALSE(GrowthRules::HasOpenTrueBreaks("★5_yoru"));
   for (auto [proficiency, limit] : {std::pair(9u, 50u), {10u, 55u}, {29u, 60u}, {30u, 70u}}) {
     SetProficiency(proficiency);
     EXPECT_EQ(GrowthRules::TavrinCeiling(yoru), limit);
     EXPECT_EQ(GrowthRules::HasOpenTrueBreaks("★5_yoru"), limit > 50);
+    for (auto* kin : {"★6_yoru", "★5_summer"}) EXPECT_FALSE(GrowthRules::HasOpenTrueBreaks(kin)) << kin;
   }
   for (auto [level, proficiency] : {std::pair(51u, 10u), {56u, 20u}, {70u, 30u}, {71u, 0u}})
     EXPECT_EQ(GrowthRules::ProficiencyForLevel("★5_yoru", level), proficiency);
@@ -200,11 +204,11 @@ TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
   EXPECT_EQ(GrowthRules::ProficiencyCapOf("なし"), 30u);
   EXPECT_EQ(GrowthRules::HighestProficiencyCap("summer"), 40u);
   EXPECT_EQ(GrowthRules::HighestProficiencyCap("iwao"), 30u);
-  EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 35u) << "no rise is noted, or it has been told";
+  EXPECT_EQ(GrowthRules::ProficiencyCapBeforeLastRise("yoru"), 35u) << "no rise is noted, or it has been told";
   state.roster->lastProficiencyCapRise->BeforeLimitLevel = 20;
-  EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 20u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapBeforeLastRise("yoru"), 20u);
   state.roster->lastProficiencyCapRise->BeforeLimitLevel = 30;
-  EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 35u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapBeforeLastRise("yoru"), 35u);
 }
 
 }  // namespace

@@ -34,21 +34,20 @@ Ref<TavrinProficiencyInfo> ProficiencyWith(const String& speciesId) {
 // What the tavrins of one species have open between them.
 struct CapsOfSpecies {
   std::vector<const TavrinCap*> caps;
-  std::uint32_t normalCap = 0;  // of the species' last tavrin
+  std::uint32_t normalCeiling = 0;  // of the tavrin whose first stage it is
 
   explicit CapsOfSpecies(const String& speciesId) {
     TrueLimitBreakStages found;
-    String lastTavrinId;
     for (auto& tavrin : MasterTavrin::Instance().Records()) {
       if (tavrin.MasterTavrinCategoryId != speciesId) continue;
-      lastTavrinId = tavrin.Id;
       auto stages = TrueLimitBreakStages::OfTavrin(tavrin.Id);
       if (!stages.HasFirst()) continue;
       if (!found.HasUpper()) found.upper = stages.upper;
-      if (!found.HasFirst()) found.first = stages.first;
+      if (found.HasFirst()) continue;
+      found.first = stages.first;
+      normalCeiling = GrowthRules::NormalTavrinCeiling(tavrin.Id);
     }
     caps = CapsOf(found.upper, found.first);
-    normalCap = GrowthRules::NormalTavrinCeiling(lastTavrinId);
   }
 };
 
@@ -62,7 +61,7 @@ std::uint32_t GrowthRules::NormalTavrinCeiling(const String& tavrinId) {
 
 std::uint32_t GrowthRules::TavrinCeiling(const Ref<TavrinInfo>& tavrinInfo) {
   std::uint32_t limit = NormalTavrinCeiling(tavrinInfo->Tavrin);
-  if (!IsReadyForTrueBreaks(tavrinInfo)) return limit;
+  if (!CanBeginTrueBreaks(tavrinInfo)) return limit;
   auto stages = TrueLimitBreakStages::OfTavrin(tavrinInfo->Tavrin);
   std::uint32_t proficiency = GetTavrinProficiencyLevel(tavrinInfo->MasterTavrinCategoryId);
   for (auto* cap : CapsOf(stages.first, stages.upper))
@@ -78,12 +77,14 @@ std::uint32_t GrowthRules::HighestTavrinCeiling(const String& tavrinId) {
 bool GrowthRules::HasTavrinTrueBreaks(const String& id) { return TrueLimitBreakStages::OfTavrin(id).HasFirst(); }
 bool GrowthRules::HasTavrinUpperBreaks(const String& id) { return TrueLimitBreakStages::OfTavrin(id).HasUpper(); }
 
-bool GrowthRules::IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info) {
-  return OpensFirstCap(ProficiencyWith(info->MasterTavrinCategoryId), TrueLimitBreakStages::OfTavrin(info->Tavrin));
+bool GrowthRules::HasOpenTrueBreaks(const String& tavrinId) {
+  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  return tavrin &&
+         OpensFirstCap(ProficiencyWith(tavrin->MasterTavrinCategoryId), TrueLimitBreakStages::OfTavrin(tavrinId));
 }
 
-bool GrowthRules::IsReadyForTrueBreaks(const Ref<TavrinInfo>& info) {
-  return IsFirstTrueBreakOpen(info) && info->MaxLevel >= NormalTavrinCeiling(info->Tavrin);
+bool GrowthRules::CanBeginTrueBreaks(const Ref<TavrinInfo>& info) {
+  return HasOpenTrueBreaks(info->Tavrin) && info->MaxLevel >= NormalTavrinCeiling(info->Tavrin);
 }
 
 bool GrowthRules::HasSpeciesTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool onlyIfOpened) {
@@ -94,11 +95,6 @@ bool GrowthRules::HasSpeciesTrueBreaks(const Ref<TavrinProficiencyInfo>& info, b
     if (stages.HasFirst() && (!onlyIfOpened || OpensFirstCap(info, stages))) return true;
   }
   return false;
-}
-
-bool GrowthRules::HasOpenTrueBreaks(const String& tavrinId) {
-  auto tavrin = RowOf<MasterTavrin>(tavrinId);
-  return tavrin && HasSpeciesTrueBreaks(ProficiencyWith(tavrin->MasterTavrinCategoryId), true);
 }
 
 std::uint32_t GrowthRules::ProficiencyForLevel(const String& tavrinId, std::uint32_t level) {
@@ -113,11 +109,11 @@ bool GrowthRules::WriteTrueBreakResult(const Ref<CommonQuestTavrinProficiencyInf
                                        String& resultString) {
   resultString = "限界突破解放なし";
   if (!questProficiencyInfo) return false;
-  auto [caps, normalCap] = CapsOfSpecies(questProficiencyInfo->MasterTavrinCategoryId);
+  auto [caps, normalCeiling] = CapsOfSpecies(questProficiencyInfo->MasterTavrinCategoryId);
   if (caps.empty()) return false;
 
   // The last caps that were open before the quest and are open after it, and the one that comes next.
-  const TavrinCap none{.LimitLv = normalCap};
+  const TavrinCap none{.LimitLv = normalCeiling};
   const TavrinCap *before = &none, *after = &none, *next = &none;
   for (std::size_t i = 0; i < caps.size(); ++i) {
     if (questProficiencyInfo->BeforeLevel >= caps[i]->ProficiencyLevel) before = caps[i];

@@ -106,7 +106,7 @@ String ResourceCommon::GetTavrinFacePath(const Species& species) {
   PictureFolder folder = TavrinFolder(species);
   return Format("{0}/icon_mo_{1}_D{2}", folder.Path("Face/Atlas"), folder.resourceId, folder.Color());
 }
-String ResourceCommon::GetRaidBossFacePath(const Species& species) {
+String ResourceCommon::GetEnemyFacePath(const Species& species) {
   PictureFolder folder = TavrinFolder(species);
   return Format("{0}/icon_mo_{1}_E", folder.Path("FaceEnemy/Atlas"), folder.resourceId);
 }

@@ -32,7 +32,7 @@ struct ResourceCommon {
   static String GetRideOnTavrinIconPath(const Species& species);
   static String GetTavrinFull2DPath(const String& resourceId, std::uint32_t colorId, bool asksFolder = false);
   static String GetTavrinFacePath(const Species& species);
-  static String GetRaidBossFacePath(const Species& species);
+  static String GetEnemyFacePath(const Species& species);
   static String GetCityIconPath(const String& cityResourceID);
   static String GetBackgroundBannerPath(const String& backgroundResourceID);
   static String GetBackgroundGroundPath(const String& backgroundResourceID);

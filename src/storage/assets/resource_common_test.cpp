@@ -51,7 +51,7 @@ TEST_F(ResourceCommonTest, PicturesLieInAFolderForTheirColor) {
            {R::GetTavrinFacePath(homura), "Monster/mo_010/Face/Atlas/icon_mo_010_D"},
            {R::GetTavrinIconPath(yoru), "Monster/mo_011/9/Atlas_9/mini_n_mo_011_9"},
            {R::GetTavrinFull2DPath("011", 6), "Monster/mo_011/DRAGON/Full2D/Atlas_DRAGON/full_mo_011_D_DRAGON"},
-           {R::GetRaidBossFacePath(yoru), "Monster/mo_011/9/FaceEnemy/Atlas_9/icon_mo_011_E"},
+           {R::GetEnemyFacePath(yoru), "Monster/mo_011/9/FaceEnemy/Atlas_9/icon_mo_011_E"},
            {R::GetTavrinModelPath(homura), "Monster/mo_010/Res/mo_010_D"},
            {R::GetBackgroundBannerPath("forest"), "UI/QuestScenarioBanner/100/Atlas/forest_quest"},
        })

@@ -33,7 +33,7 @@ struct DisasterLocalData {
   void Update(const Ref<ThresholdProgress>& newData);                                    // or adds it
   void Add(const Ref<ThresholdProgress>& thresholdProgress);
   void Delete(int index);
-  void LogEntries() const;  // in the log
+  void LogEntries() const;
 };
 
 struct DisasterNotifyLocalData_Data {

@@ -19,7 +19,7 @@ void ReadAsset(const AssetSource& from, Ref<TalkViewSettings>& to) {
       .Read("LeftCharacterPanelOffset_3", settings->LeftCharacterPanelOffset_3)
       .Read("CenterCharacterPanelOffset_3", settings->CenterCharacterPanelOffset_3)
       .Read("RightCharacterPanelOffset_3", settings->RightCharacterPanelOffset_3)
-      .Read("lowerCharaColor", settings->lowerCharaColor)
+      .Read("lowerCharaColor", settings->dimmedCharaColor)
       .Read("silhouetteCharaColor", settings->silhouetteCharaColor)
       .Read("silhouetteColorWeight", settings->silhouetteColorWeight)
       .Read("lightRotationDay", settings->lightRotationDay)
@@ -46,7 +46,7 @@ void ReadAsset(const AssetSource& from, Ref<TalkViewSettings>& to) {
 bool ReadSetting(const Json& from, TalkScriptNamedPath& to) {
   return SettingReader(from).Read("name", to.name).Read("path", to.path).Done();
 }
-bool ReadSetting(const Json& from, TalkScriptMessageSoundTableAsset::Row& to) {
+bool ReadSetting(const Json& from, TalkScriptSpeakerTableAsset::Row& to) {
   return SettingReader(from)
       .Read("name", to.name)
       .Read("sound_id", to.soundId)
@@ -77,10 +77,11 @@ void ReadAsset(const AssetSource& from, Ref<TalkScriptEffectIdTableAsset>& to) {
 void ReadAsset(const AssetSource& from, Ref<TalkScriptSilhouetteIdTableAsset>& to) {
   to = ReadIdTable(from, "SceneSilhouetteList", &TalkScriptSilhouetteIdTableAsset::SceneSilhouetteList);
 }
-void ReadAsset(const AssetSource& from, Ref<TalkScriptMessageSoundTableAsset>& to) {
-  to = ReadIdTable(from, "SceneMessageSoundList", &TalkScriptMessageSoundTableAsset::SceneMessageSoundList);
+void ReadAsset(const AssetSource& from, Ref<TalkScriptSpeakerTableAsset>& to) {
+  to = ReadIdTable(from, "SceneMessageSoundList", &TalkScriptSpeakerTableAsset::Speakers);
 }
 void ReadAsset(const AssetSource& from, Ref<TalkScriptMonsterIdTableAsset>& to) {
+  // "SceneBgmList" is what the published file calls its monsters.
   to = ReadIdTable(from, "SceneBgmList", &TalkScriptMonsterIdTableAsset::Monsters);
 }
 

@@ -13,7 +13,7 @@ struct TalkViewSettings {
   float LeftCharacterPanelOffset_1 = 0, CenterCharacterPanelOffset_1 = 0, RightCharacterPanelOffset_1 = 0;
   float LeftCharacterPanelOffset_2 = 0, CenterCharacterPanelOffset_2 = 0, RightCharacterPanelOffset_2 = 0;
   float LeftCharacterPanelOffset_3 = 0, CenterCharacterPanelOffset_3 = 0, RightCharacterPanelOffset_3 = 0;
-  Color lowerCharaColor, silhouetteCharaColor;
+  Color dimmedCharaColor, silhouetteCharaColor;
   float silhouetteColorWeight = 0;
   Vector3 lightRotationDay, lightRotationEvening, lightRotationNight;  // degrees
   Color lightColorDay, lightColorEvening, lightColorNight;
@@ -34,13 +34,13 @@ struct TalkScriptEffectIdTableAsset {
 struct TalkScriptSilhouetteIdTableAsset {
   std::vector<TalkScriptNamedPath> SceneSilhouetteList;
 };
-struct TalkScriptMessageSoundTableAsset {
+struct TalkScriptSpeakerTableAsset {
   struct Row {
     String name = "";
     std::int32_t soundId = 0;
-    String labelColor = "";  // of his name's frame; empty: the usual one
+    String labelColor = "";  // of the frame around the name; empty: the usual one
   };
-  std::vector<Row> SceneMessageSoundList;
+  std::vector<Row> Speakers;
 };
 struct TalkScriptMonsterIdTableAsset {
   struct Row {
@@ -50,7 +50,7 @@ struct TalkScriptMonsterIdTableAsset {
 };
 void ReadAsset(const AssetSource& from, Ref<TalkScriptEffectIdTableAsset>& to);
 void ReadAsset(const AssetSource& from, Ref<TalkScriptSilhouetteIdTableAsset>& to);
-void ReadAsset(const AssetSource& from, Ref<TalkScriptMessageSoundTableAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<TalkScriptSpeakerTableAsset>& to);
 void ReadAsset(const AssetSource& from, Ref<TalkScriptMonsterIdTableAsset>& to);
 
 }  // namespace velden

@@ -17,7 +17,7 @@ void TalkTagCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) {
   if (!image) return;
   image->color = Color{};
   image->colorWeight = 0;
-  if (args.ColorType == CHARA_COLOR_TYPE::DIMMED) image->color = player.ViewSettings->lowerCharaColor;
+  if (args.ColorType == CHARA_COLOR_TYPE::DIMMED) image->color = player.ViewSettings->dimmedCharaColor;
   if (args.ColorType == CHARA_COLOR_TYPE::SILHOUETTE) {
     image->color = player.ViewSettings->silhouetteCharaColor;
     image->colorWeight = player.ViewSettings->silhouetteColorWeight;
@@ -39,7 +39,7 @@ void TalkTagCharaPriority(const CharaPriorityArgs& args, TalkScriptManager& play
                                 std::clamp(args.Priority, -MostSteps, MostSteps) * OrdersPerStep;
   RawImage& image = *player.View->PanelImageAt(args.Position);
   if (image.color.value == player.ViewSettings->silhouetteCharaColor) return;
-  image.color = args.Priority == 0 ? player.ViewSettings->lowerCharaColor : Color{};
+  image.color = args.Priority == 0 ? player.ViewSettings->dimmedCharaColor : Color{};
 }
 VELDEN_TALK_FUNCTION(TalkTagCharaPriority)
 

@@ -167,7 +167,7 @@ TEST_F(TalkTagsTest, TheSpeakerAloneMovesItsMouth) {
 TEST_F(TalkTagsTest, APriorityDimsAllButASilhouette) {
   Open(Cast, "<charaPriority,0,0><charaGray,1,2><charaPriority,1>");
   EXPECT_EQ(Left().canvas->sortingOrder, 30);
-  EXPECT_EQ(View().PanelImageAt(TalkPosition::LEFT)->color.value, player->ViewSettings->lowerCharaColor);
+  EXPECT_EQ(View().PanelImageAt(TalkPosition::LEFT)->color.value, player->ViewSettings->dimmedCharaColor);
   EXPECT_EQ(View().characterCanvasRight->sortingOrder, 331);
   EXPECT_EQ(View().PanelImageAt(TalkPosition::RIGHT)->color.value, player->ViewSettings->silhouetteCharaColor);
   EXPECT_EQ(View().PanelImageAt(TalkPosition::RIGHT)->colorWeight, 1) << "nobody sees who it is";

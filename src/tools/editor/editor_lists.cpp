@@ -118,8 +118,8 @@ void TalkScriptEditorLists::Load() {
   bgEffects = PathChoices(LoadIdTable<TalkScriptEffectIdTableAsset>("TalkScriptBgEffectIdTable")->SceneEffectList);
   riderEffects = PresetChoices(TalkEffectFiles::RiderPresetNames);
   monsterEffects = PresetChoices(TalkEffectFiles::MonsterPresetNames);
-  auto talkers = LoadIdTable<TalkScriptMessageSoundTableAsset>("TalkScriptMessageSoundTable");
-  for (auto& row : talkers->SceneMessageSoundList) {
+  auto talkers = LoadIdTable<TalkScriptSpeakerTableAsset>("TalkScriptMessageSoundTable");
+  for (auto& row : talkers->Speakers) {
     messageSounds.push_back({row.name, ToText(row.soundId)});
     labelColors.push_back({row.name, row.labelColor});
   }

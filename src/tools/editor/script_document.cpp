@@ -226,7 +226,7 @@ void ScriptDocument::Select(int at) {
 void ScriptDocument::Mark(int at, bool isMarked) {
   _rows.at(at).isMarked = isMarked;
   _next = -1;
-  ++_looks;
+  ++_viewVersion;
 }
 
 void ScriptDocument::MarkRange(int from, int to) {
@@ -262,7 +262,7 @@ int ScriptDocument::ExtendMarks(int step) {
 void ScriptDocument::MarkNone() {
   for (ScriptRow& row : _rows) row.isMarked = false;
   _next = -1;
-  ++_looks;
+  ++_viewVersion;
 }
 
 std::vector<ScriptRow> ScriptDocument::Marked() const {
@@ -310,7 +310,7 @@ void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
     row.isHidden = isHidden(row);
     if (row.isHidden) row.isMarked = false;
   }
-  ++_looks;
+  ++_viewVersion;
 }
 
 void ScriptDocument::Do(RowEdit change) {
@@ -349,7 +349,7 @@ void ScriptDocument::Apply(const RowEdit& change) {
     }
   }
   ++_version;
-  ++_looks;
+  ++_viewVersion;
 }
 
 bool ScriptDocument::Undo() {

@@ -112,10 +112,10 @@ class ScriptDocument {
   const std::vector<RowEdit>& Done() const { return _done; }
   const std::vector<RowEdit>& Undone() const { return _undone; }
 
-  void RefreshLooks() { ++_looks; }
+  void RefreshView() { ++_viewVersion; }
 
-  std::uint32_t Version() const { return _version; }     // another one after each change of the script or its history
-  std::uint32_t LooksVersion() const { return _looks; }  // ... and of what is selected, marked or hidden
+  std::uint32_t Version() const { return _version; }  // another one after each change of the script or its history
+  std::uint32_t ViewVersion() const { return _viewVersion; }  // ... and of what is selected, marked or hidden
   std::uint32_t OpeningCount() const { return _openings; }
 
  protected:
@@ -139,7 +139,7 @@ class ScriptDocument {
   bool _wasRedone = false;
   int _next = -1;
   int _undoStep = 0, _openUndoSteps = 0;
-  std::uint32_t _lastId = 0, _version = 0, _looks = 0, _openings = 0;
+  std::uint32_t _lastId = 0, _version = 0, _viewVersion = 0, _openings = 0;
 };
 
 }  // namespace velden

@@ -133,7 +133,7 @@ void ScriptEditor::ApplyColors(const EditorColors& colors) {
   _keyAreas->SetColors(read(colors.CategoryActiveColor), read(colors.CategoryInactiveColor));
   _tagColors = {read(colors.TagColorStandard), read(colors.TagColorWait), read(colors.TagColorText),
                 read(colors.TagColorSound)};
-  _script.RefreshLooks();
+  _script.RefreshView();
 }
 
 Task ScriptEditor::ConfirmPreferences() {
@@ -190,9 +190,9 @@ void ScriptEditor::ShowNote(String text) {
 }
 
 void ScriptEditor::ShowRows() {
-  if (TalkScriptEditorLists::state->LoadSoundsOf(_script.fileName)) _shownLooks.reset();
-  if (_shownLooks == _script.LooksVersion()) return;
-  _shownLooks = _script.LooksVersion();
+  if (TalkScriptEditorLists::state->LoadSoundsOf(_script.fileName)) _shownView.reset();
+  if (_shownView == _script.ViewVersion()) return;
+  _shownView = _script.ViewVersion();
   _rows->Show(_script);
   int next = _script.NextPlace(), last = _script.Count() - 1;
   _rows->MarkGap(_script.IsNextPlaceSet() ? std::min(next, last) : -1, next > last);

@@ -162,7 +162,7 @@ class ScriptEditor : public ScreenController {
   String _searched = "";
   std::array<Color, 4> _tagColors;
   std::vector<Ptr<Camera>> _editorCameras;
-  std::optional<std::uint32_t> _shownLooks;
+  std::optional<std::uint32_t> _shownView;
   double _noteEnds = 0;
   struct {
     std::uint32_t row = 0;

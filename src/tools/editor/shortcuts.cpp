@@ -123,7 +123,7 @@ void ScriptEditor::RunCommonShortcuts() {
   }
   if (isPressed(Keyboard::F5)) {
     EndTyping();
-    _script.RefreshLooks();
+    _script.RefreshView();
   }
 }
 

@@ -58,7 +58,7 @@ class GallerySmallParts : public Component {
   Part<TagDataPanel> _tagData{this, "_tagData"};
   Part<RaidBossGauge> _bossGauge{this, "_bossGauge"};
   Part<NameRateRow> _rateRow{this, "_rateRow"};
-  Part<TowerAbilityRate> _abilityRate{this, "_abilityRate"};
+  Part<TowerBonusPanel> _abilityRate{this, "_abilityRate"};
   Part<TeamRow> _teamRow{this, "_teamRow"};
   Part<Button> _exchangeButton{this, "_exchangeButton"}, _powerButton{this, "_powerButton"};
 };

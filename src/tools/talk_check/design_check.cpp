@@ -209,7 +209,7 @@ void ScriptDesignCheckScene::ChangePriority(TalkPosition position, bool isLow) {
   constexpr std::int32_t LowOrder = 30, Order = 40;
   FigureAt(position).isLowPriority = isLow;
   _view->StandAt(position)->canvas->sortingOrder = (isLow ? LowOrder : Order) + static_cast<std::int32_t>(position);
-  _view->PanelImageAt(position)->color = isLow ? _scriptPlayer->ViewSettings->lowerCharaColor : Color{};
+  _view->PanelImageAt(position)->color = isLow ? _scriptPlayer->ViewSettings->dimmedCharaColor : Color{};
 }
 
 void ScriptDesignCheckScene::ApplyPose(const Ptr<GameObject>& model) const {

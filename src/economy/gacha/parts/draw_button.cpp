@@ -3,6 +3,7 @@
 #include "economy/gacha/holdings.h"
 #include "engine/objects/templates.h"
 #include "master/enums/items.h"
+#include "state/economy/shop_item.h"
 #include "state/items_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
@@ -73,7 +74,7 @@ void GachaDrawButton::ShowPrice() const {
   if (_option->paymentType == EnumItemType::GACHA_TICKET)
     _paymentItemNameText->text = "×";
   else if (_option->paymentType == EnumItemType::ORB)
-    _paymentItemNameText->text = _option->paymentId == "2" ? "有償" : "";
+    _paymentItemNameText->text = _option->paymentId == ShopPrice::PaidOrbsId ? "有償" : "";
   else
     Log::Warning(Format("指定アイテムタイプ{0}の読み込みが対応していません", static_cast<int>(_option->paymentType)));
 }

@@ -208,7 +208,7 @@ void GachaResultScreen::ShowNextDrawPoints() const {
 
 void GachaResultScreen::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  StartTask(Get<GachaDrawFlow>()->GoTo(SceneName::Gacha));
+  StartTask(Get<GachaDrawFlow>()->RefreshAndGoTo(SceneName::Gacha));
 }
 
 Task GachaResultScreen::OnKeepClicked() {
@@ -225,7 +225,7 @@ Task GachaResultScreen::OnKeepClicked() {
   RunOutcome outcome = co_await GachaCommon::KeepResult(_option);
   if (outcome.leadsToTitle || (!outcome && !WasKeptDespiteError())) co_return;
   if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());
-  co_await flow->GoTo(SceneName::Gacha);
+  co_await flow->RefreshAndGoTo(SceneName::Gacha);
 }
 
 // After an error: the servers offer no banner whose result they have kept.

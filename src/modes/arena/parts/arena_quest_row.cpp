@@ -24,13 +24,13 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(row->QuestDifficulty);
   _chapterNameText->text = BattleArenaCommon::GetLeagueName(league) + "クエスト";
   _questNameText->text = row->DisplayName;
-  _combatPower = MasterBattleBlockSet::RecommendedPower(row->MasterBattleBlockSetId);
-  _combatPowerText->text = ToText(_combatPower);
+  _recommendedPower = MasterBattleBlockSet::RecommendedPower(row->MasterBattleBlockSetId);
+  _combatPowerText->text = ToText(_recommendedPower);
   _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
   _specialRulesMark->SetActive(IsId(row->MasterQuestRuleSetId));
   _background.Load(_backgroundAtlas, LeagueStyle::Of(league).banner);
   if (auto enemy = LeadingEnemy::Of(row->MasterBattleBlockSetId).species)
-    _enemy.Load(_enemyImage, ResourceCommon::GetRaidBossFacePath(enemy));
+    _enemy.Load(_enemyImage, ResourceCommon::GetEnemyFacePath(enemy));
 
   _orderMarks->ShowOrder(false);
   _orderMarks->ShowProficiencyCampaign(isOpen && isProficiencyCampaign);
@@ -42,7 +42,7 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
 }
 
 void ArenaQuestRow::ColorRecommendedPower() const {
-  bool isWeaker = UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray) < _combatPower;
+  bool isWeaker = UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray) < _recommendedPower;
   _combatPowerText->color = ColorOfAmount(!isWeaker);
 }
 

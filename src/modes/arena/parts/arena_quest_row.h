@@ -22,7 +22,7 @@ class ArenaQuestRow : public MarkedBanner {
   Part<CanvasGroup> _numbers{this, "Figures"};
   Part<AtlasImage> _backgroundAtlas{this, "_bgAtlas"}, _enemyImage{this, "_enemyImage"};
   LatestSprite _background, _enemy;
-  std::uint32_t _combatPower = 0;
+  std::uint32_t _recommendedPower = 0;
 };
 
 }  // namespace velden

@@ -70,10 +70,10 @@ void TotalScore::Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rank
 }
 
 void TotalScore::ShowRaid(const TowerCommon::RaidScoreInfo& score) const {
-  bool isPastTop = TowerCommon::IsPastTop(), isRanked = isPastTop && score.RankingPercent;
+  bool isPastTop = TowerCommon::IsPastTop(), isRanked = isPastTop && score.TopShare;
   for (TextElement* text : {_titleText.get(), _unitText.get()}) text->gameObject().SetActive(isRanked);
   _rankingClassText->text = isPastTop ? score.RankingClass : "順位の発表";
-  _rankText->text = isRanked ? PercentText(score.RankingPercent) : isPastTop ? "" : "頂に到達後";
+  _rankText->text = isRanked ? PercentText(score.TopShare) : isPastTop ? "" : "頂に到達後";
   _rankText->color = isPastTop ? theme::Crimson : theme::FaintInk;
   _scoreText->text = ToText(score.TotalDefeatPoint);
 }

@@ -101,7 +101,7 @@ Task ArenaScreen::OnRankingClicked() {
   SubScreen<LeagueRankingScreen> ranking(LeagueRankingScreen::PREFAB, {.opener = &gameObject()});
   ranking->Open(_nodeId);
   auto mine = co_await ranking.Result();
-  _select->UpdateRank(mine.Rank, mine.RankingMax, mine.Difficulty);
+  _select->UpdateRank(mine.Rank, mine.RankingMax, static_cast<League>(mine.Difficulty));
 }
 
 Task ArenaScreen::OnScoreRewardsClicked() {

@@ -121,12 +121,12 @@ void LeaguePanel::ColorRecommendedPower() const {
 }
 
 // A league's new rank belongs to that league, whichever is shown.
-void LeaguePanel::UpdateRank(std::uint32_t rank, std::uint32_t rankedPlayers, std::uint32_t league) {
-  auto* standing = StandingIn(static_cast<League>(league));
+void LeaguePanel::UpdateRank(std::uint32_t rank, std::uint32_t rankedPlayers, League league) {
+  auto* standing = StandingIn(league);
   if (!standing) return;
   standing->Rank = rank;
   standing->RankingMax = rankedPlayers;
-  if (_league == static_cast<League>(league)) ShowLeague();
+  if (_league == league) ShowLeague();
 }
 
 }  // namespace velden

@@ -20,7 +20,7 @@ class LeaguePanel : public Component {
 
   // No league: the highest that is open to the player.
   void Set(const Ref<QuestNodeInfo>& node, const Ref<ArenaStandings>& standings, League league);
-  void UpdateRank(std::uint32_t rank, std::uint32_t rankedPlayers, std::uint32_t league);
+  void UpdateRank(std::uint32_t rank, std::uint32_t rankedPlayers, League league);
   League SelectedLeague() const { return _league; }
   void ColorRecommendedPower() const;
 

@@ -35,7 +35,7 @@ void RaidBossName::Set(const MasterTavrinCategoryRecord& dragon, std::uint32_t l
 
 void RaidBossPanel::ShowDragon(const Dragon& dragon, std::uint32_t level) {
   if (!dragon) return;
-  _face.Load(_image, ResourceCommon::GetRaidBossFacePath(dragon));
+  _face.Load(_image, ResourceCommon::GetEnemyFacePath(dragon));
   _raidBossName->Set(*dragon, level);
 }
 
@@ -82,7 +82,7 @@ void RaidButton::Set(const Ref<CommonRaidBossInfo>& boss) {
   auto dragon = row ? MasterTavrinCategory::Instance().Find(row->TavrinCategory) : nullptr;
   if (!dragon) return;
   _atlas->gameObject().SetActive(false);
-  _face.Load(_atlas, ResourceCommon::GetRaidBossFacePath(dragon));
+  _face.Load(_atlas, ResourceCommon::GetEnemyFacePath(dragon));
   _encounteredFace->SetActive(true);
   _encounteredParameters->SetActive(true);
   _notEncounteredBlock->SetActive(false);

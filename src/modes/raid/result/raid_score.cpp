@@ -56,14 +56,13 @@ RaidDefeatReward RaidDefeatReward::Of(const RaidDefeat& defeat) {
 RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidGroupMember>& own) {
   RaidDefeatReward reward = RaidDefeatReward::Of(defeat);
   OutputTowerRankingDefeatMyRank ranking = defeat.rank ? *defeat.rank : OutputTowerRankingDefeatMyRank();
-  RaidScore score{
-      .info = {.RankingClass = "-",
-               .RankingPercent = ranking.Rank ? Utility::RankPerTenThousand(ranking.Rank, ranking.RankingMax) : 0,
-               .TotalDefeatPoint = reward.isKnown ? reward.TotalDefeatPoint : ranking.Score,
-               .DefeatPoints = reward.DefeatPoint,
-               .DefeatMissionText = "なし",
-               .BasePoints = reward.BaseDefeatPoint,
-               .DefeatMissionRate = reward.DefeatMissionBonusRate}};
+  RaidScore score{.info = {.RankingClass = "-",
+                           .TopShare = ranking.Rank ? Utility::RankPerTenThousand(ranking.Rank, ranking.RankingMax) : 0,
+                           .TotalDefeatPoint = reward.isKnown ? reward.TotalDefeatPoint : ranking.Score,
+                           .DefeatPoints = reward.DefeatPoint,
+                           .DefeatMissionText = "なし",
+                           .BasePoints = reward.BaseDefeatPoint,
+                           .DefeatMissionRate = reward.DefeatMissionBonusRate}};
   if (own) {
     score.info.OwnDamage = own->Damage;
     score.info.DamageRank = own->Rank;

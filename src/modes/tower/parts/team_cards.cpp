@@ -97,9 +97,9 @@ void TeamBonus::Set(const String& towerId, std::int32_t combatPower, std::int32_
   auto rates = tower ? RowOf<MasterTowerAbilityRate>(tower->MasterTowerAbilityRateId) : nullptr;
   if (!rates) return;
   _attributeIcon->SetAttribute(rates->AttributeId);
-  _attributeBonusRateText->text = TowerAbilityRate::GainText(rates->AttributeRate);
+  _attributeBonusRateText->text = TowerBonusPanel::GainText(rates->AttributeRate);
   _roleIcon->SetRole(rates->RoleType);
-  _roleBonusRateText->text = TowerAbilityRate::GainText(rates->RoleRate);
+  _roleBonusRateText->text = TowerBonusPanel::GainText(rates->RoleRate);
 }
 
 }  // namespace velden

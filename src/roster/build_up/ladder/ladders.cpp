@@ -231,7 +231,7 @@ BuildupLadder TavrinLimitBreakLadder(const Ref<TavrinInfo>& tavrin, const Master
     for (auto* row : CapRows<MasterTavrinTrueLimitBreakAfterTable>(trueCapsId, unit.normalCeiling, unit.highestCeiling))
       steps.Add(*row, trueGems, row->GemAmount);
   }
-  return steps.Ladder(GrowthRules::IsReadyForTrueBreaks(tavrin) ? trueGems : normal);
+  return steps.Ladder(GrowthRules::CanBeginTrueBreaks(tavrin) ? trueGems : normal);
 }
 
 BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {

@@ -35,13 +35,13 @@ void ArgumentToolPage::RunKeys() {
 }
 
 void ArgumentToolPage::LateUpdate() {
-  if (_shownLooks != ScriptEditor::Instance()->Script().LooksVersion()) ShowParams();
+  if (_shownView != ScriptEditor::Instance()->Script().ViewVersion()) ShowParams();
 }
 
 // The same tag keeps its controls, so that the focus stays where it is.
 void ArgumentToolPage::ShowParams() {
   const EditedScript& script = ScriptEditor::Instance()->Script();
-  _shownLooks = script.LooksVersion();
+  _shownView = script.ViewVersion();
   const ScriptRow* row = script.selected < 0 ? nullptr : &script.rows()[script.selected];
   const TagPanel* panel = row ? &PanelOf(*row) : nullptr;
   if (row && _shownRow == row->id && _shownPanel == panel) {

@@ -18,7 +18,7 @@ class ArgumentToolPage : public ToolPage {
 
   Part<ScrollRect> _paramView{this, "_paramView"};
   std::vector<Ptr<ArgumentField>> _params;
-  std::optional<std::uint32_t> _shownLooks, _shownRow;
+  std::optional<std::uint32_t> _shownView, _shownRow;
   const TagPanel* _shownPanel = nullptr;
 };
 
