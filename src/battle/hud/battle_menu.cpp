@@ -164,8 +164,8 @@ void BattleMenu::OpenRetireQuestion() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String price = BattleCommon::QuestManager->NameOfPrice();
   _retireText->text = price.IsNullOrEmpty()
-                         ? "バトルをリタイアしますか？"
-                         : Message::Get(MessageSheet::BATTLE_SYS, BattleSystemText::RETIRE_POP, price);
+                          ? "バトルをリタイアしますか？"
+                          : Message::Get(MessageSheet::BATTLE_SYS, BattleSystemText::RETIRE_POP, price);
   _retireQuestion->SetShown(true);
   CloseByBackKey(_retireQuestion->gameObject(), [this] { OnRetireQuestionCanceled(); });
 }

@@ -50,7 +50,7 @@ void StatusRow::SetUp(const BattleIcons::StatusIconLook& look) const {
   _infoText->text = UiUtility::FitEffectText(look.Explanation, _infoText, EffectTextMark::CAN_NOT_REMOVE);
   _turnText->gameObject().SetActive(look.TurnsLeft >= 0);
   _turnText->text = look.TurnsLeft == 0 ? String("この行動まで")
-                                       : Message::Get(MessageSheet::INFO_BUFF_EFC, BuffText::TURN_NUM, look.TurnsLeft);
+                                        : Message::Get(MessageSheet::INFO_BUFF_EFC, BuffText::TURN_NUM, look.TurnsLeft);
   _statusIcon->ShowStatus(look, /*blinksBeforeEnd=*/false);
 }
 
