@@ -14,7 +14,7 @@
 #include "engine/platform/worker.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_holds.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/views/sorting/sort_modal.h"
@@ -25,7 +25,7 @@ namespace {
 constexpr int Rounds = 3, LastSlot = 9;
 
 Task RefreshEggs() {
-  if (!co_await Spend(List<Ref<AnyCall>>::Empty(), Refresh().Resources({.BoxEgg = true})))
+  if (!co_await SendChange(List<Ref<AnyCall>>::Empty(), Refresh().Resources({.BoxEgg = true})))
     throw std::runtime_error("the eggs have not come");
 }
 

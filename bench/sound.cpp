@@ -18,7 +18,7 @@ struct Concert {
   World world;
   Concert() {
     AudioSystem::OpenLoopback();
-    auto& effects = PlayerWith<AudioRequest>(ToneTable(
+    auto& effects = PlayerWith<SoundPlayer>(ToneTable(
         R"({"elements": [{"attribute": ["AMP_ENVELOPE", "PITCH_ENVELOPE", "RANDOM_PITCH", "RANDOM_PANNING"],
           "AEGAttackTime": 1000000, "PEGRange": 2, "PEGAttackTime": 1000000, "PEGAttackLevel": 127,
           "randomPitchLow": -400, "randomPitchHigh": 400, "randomPanLeft": -64, "randomPanRight": 64}]})",
@@ -27,7 +27,7 @@ struct Concert {
     auto streams = ToneStreams(R"({"reqNo": 1, "free00": 1})");
     streams->rows[0]->clip =
         AudioClip::FromOgg("music", std::make_shared<const std::string>(EncodeOgg(Tone(440, 20, 2), 2)));
-    auto& music = PlayerWith<AudioStreamRequest>(streams);
+    auto& music = PlayerWith<StreamPlayer>(streams);
     for (int i = 0; i < 4; ++i) music.Request(1);
     Listen(0.5);
   }

@@ -19,8 +19,7 @@ void PayAndEarnZuve(Player& player, const Items& price) {
       continue;
     }
     TakeOrbs(player, paid);
-    player.Give(
-        {{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal, UiUtility::ZuvePointsFor(paid.amount)}});
+    player.Give({{EnumItemType::ZUVE_POINT, ZuvePointCommon::OrdinaryId, ZuvePointCommon::PointsFor(paid.amount)}});
   }
 }
 

@@ -4,7 +4,6 @@
 #include "api/gacha/gacha_calls.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/id.h"
-#include "frame/screens/ui_utility.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
@@ -17,6 +16,7 @@
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/user.h"
 #include "state/economy/draw_options.h"
+#include "state/economy/zuve_points.h"
 #include "state/velden_manager.h"
 
 namespace velden::sandbox {
@@ -63,7 +63,7 @@ Item PriceOf(const GachaOptionRow& option) {
 std::uint32_t ZuvePointsOf(const Player& player, const GachaOptionRow& option) {
   if (PriceOf(option).type != EnumItemType::ORB) return 0;
   VeldenManager::state->zuvePointBonusRate = ZuvePointBonus(player);
-  return UiUtility::ZuvePointsFor(option.Price);
+  return ZuvePointCommon::PointsFor(option.Price);
 }
 
 bool IsUnlocked(const Player& player, const MasterGachaRecord& gacha) {

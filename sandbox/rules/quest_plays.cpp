@@ -145,7 +145,7 @@ VELDEN_RULE(QuestBattleEnd) {
   run.result = SettleWin(player, *quest,
                          {.missions = missions,
                           .party = FightingParty(player, *quest, run.partySetNo),
-                          .standing = in.AliveTavrinListArray,
+                          .standingTavrins = in.AliveTavrinListArray,
                           .blocks = run.blocks,
                           .arena = in.ArenaMeasures,
                           .turns = in.ClearTurn});

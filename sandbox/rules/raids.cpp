@@ -77,12 +77,12 @@ RaidRun& RunningRaid(const Player& player) {
 }
 
 // Tavrins gain proficiency from every battle, also from a lost one.
-void RaiseProficiencyByRaid(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standing,
+void RaiseProficiencyByRaid(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standingTavrins,
                             OutputRaidBattleEnd& out) {
   QuestRow lesson;
   lesson.TavrinProficiencyExp =
       DragonValueAt(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::ProficiencyExp);
-  RaiseProficiency(player, lesson, {.party = New<Party>(RaidPartyOf(player)), .standing = standing}, {},
+  RaiseProficiency(player, lesson, {.party = New<Party>(RaidPartyOf(player)), .standingTavrins = standingTavrins}, {},
                    out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
 }
 

@@ -169,12 +169,14 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
         found ? *found
               : Append(gains, {.MasterTavrinCategoryId = species,
                                .SpecialPassEffect = static_cast<std::uint32_t>(Rate::WithBonus(passRate).value)});
-    gain.TavrinCount += win.standing.IsNull() || win.standing.Contains(tag->tavrin);
+    gain.TavrinCount += win.standingTavrins.IsNull() || win.standingTavrins.Contains(tag->tavrin);
   }
   for (auto& gain : gains) {
     const String& species = gain->MasterTavrinCategoryId;
     gain->BeforeExp = ProficiencyView(player, species).Exp;
     if (IsInProficiencyCampaign(quest)) gain->CampaignEffect = ProficiencyCampaignRate;
+    // Results name campaign, pass and order as factors, so each raises what those before have made. Of drops and kurel
+    // they list each share by itself: there every bonus is one of the plain amount.
     std::uint32_t expPerPlay = ProficiencyOf(quest) * gain->TavrinCount;
     expPerPlay += ExtraAtRate(expPerPlay, passRate);
     GiveProficiency(player, species, expPerPlay * win.times + ExtraAtRate(expPerPlay * order.plays, order.Bonus()));

@@ -24,7 +24,7 @@ struct Win {
   std::uint32_t times = 1;
   std::uint32_t missions = 0;                 // a bit for each that the client says was achieved
   Ref<Party> party;                           // null in a scene, and where another was lent
-  Array<String> standing;                     // the tavrins that were not down at the end; null: all
+  Array<String> standingTavrins;              // the tavrins that were not down at the end; null: all
   Array<Ref<CommonQuestBattleBlock>> blocks;  // the waves that were fought in all plays; null: the quest's own
   Ref<CommonBattleArenaMeasures> arena;       // what was measured in the arena; null: nothing, as by a skip
   std::uint32_t turns = 0;

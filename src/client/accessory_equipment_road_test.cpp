@@ -163,7 +163,7 @@ TEST_F(AccessoryEquipmentRoad, APageHasRoomForThreeSlotsOfEachCategory) {
   OpenEquipment({});
   std::vector<AccessorySlotsPage::SlotView> slots;
   for (int i = 0; i < 15; ++i)
-    slots.push_back({._entry = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._showsPlus = true});
+    slots.push_back({.entry = {}, .category = static_cast<EnumAccessoryCategory>(i % 5), .showsPlus = true});
   GameObject& page = *app->stage.Find("_scrollView/Content").Child(0);
   page.Get<AccessorySlotsPage>()->SetSlots(slots);
   Look("accessory_equipment_crowded");

@@ -17,7 +17,7 @@
 #include "roster/profiles/profile_skills.h"
 #include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/thumbnail_grid.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
 
@@ -112,7 +112,7 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配達はね、宛…");
   EXPECT_FALSE(buttons[5]->Get<Button>()->interactable);
 
-  auto& voice = *FindInProfile("_VoicePos").GetInChildren<AudioStreamRequest>().at(0);
+  auto& voice = *FindInProfile("_VoicePos").GetInChildren<StreamPlayer>().at(0);
   auto& window = *FindInProfile("_talkWindowAnim").Get<Animator>();
   app->stage.Tap(*buttons[4]);
   app->stage.Wait(0.4);

@@ -734,7 +734,7 @@ TEST_F(GachaRoad, ADailyDrawIsNotOfferedTwiceAfterALostAnswer) {
 TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
   StartAt("gacha_travel", [](SandboxPlayer& player) { NotePurchase(player, EnumShopCategory::EXCHANGE, ""); });
   for (const char* points : {"56", "55"}) {
-    std::uint32_t held = PlayerOnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal);
+    std::uint32_t held = PlayerOnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::OrdinaryId);
     TouchDrawButton(1);
     WaitFor("ガチャを引く");
     EXPECT_EQ(app->stage.TextOf("_zuvePointNum"), points);
@@ -744,7 +744,7 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
       EXPECT_FALSE(app->stage.IsShown("_NowRate")) << "nothing has risen";
       return IsTouchable(DrawAgain);
     });
-    EXPECT_EQ(ToText(PlayerOnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal) - held), points);
+    EXPECT_EQ(ToText(PlayerOnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::OrdinaryId) - held), points);
     if (points == std::string("55")) break;
     BackToTop();
     TouchDrawButton(1);

@@ -276,8 +276,8 @@ TEST_F(HomeRoad, TheArenaAndTheDisasterCanBeEnteredDirectly) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   using Door = void (HomeScreen::*)();
-  for (auto [door, scene] : {std::pair<Door, const char*>(&HomeScreen::OnBattleArenaButtonClicked, "BattleArena"),
-                             {&HomeScreen::OnDisasterButtonClicked, "DodevoDidivaDisaster"}}) {
+  for (auto [door, scene] : {std::pair<Door, const char*>(&HomeScreen::GoToArena, "BattleArena"),
+                             {&HomeScreen::GoToDisaster, "DodevoDidivaDisaster"}}) {
     (app->stage.Get<HomeScreen>("Home").*door)();
     WaitForScene(scene);
     WaitUntil([&] {

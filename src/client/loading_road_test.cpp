@@ -149,7 +149,7 @@ TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
   Look("release_announcement");
   Touch("いいえ");
   WaitFor("_partyButton");
-  EXPECT_FALSE(ContentReleaseBase::IsReleaseDue());
+  EXPECT_FALSE(AnnouncingScreen::IsReleaseDue());
 
   auto* details = app->stage.world.Create<ContentReleaseDetails>("Screen");
   int reports = CountCalls("api/content/view");

@@ -25,7 +25,7 @@
 #include "roster/build_up/parts/step_row.h"
 #include "roster/party/pickers/rider_picker_screen.h"
 #include "sound/audio_access.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "state/missions_state.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
@@ -578,7 +578,7 @@ TEST_F(PartyRoad, ARidersVoicesAreKeptOnlyWhileHisTavrinIsPicked) {
   OpenPartyEditor();
   TouchOnTagCard(1, "_tavrinLongPressButton");
   WaitFor("_stableButton");
-  auto voices = app->stage.Get<AudioRequest>("PartyTavrinList").GetAudioResource();
+  auto voices = app->stage.Get<SoundPlayer>("PartyTavrinList").GetAudioResource();
   ASSERT_TRUE(voices);
   String bundle = ResourceLoading::GetBundleName(voices->path);
   EXPECT_TRUE(ResourceLoading::IsBundleLoaded(bundle));

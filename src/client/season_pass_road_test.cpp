@@ -6,8 +6,11 @@
 #include "engine/ui/input/slider.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
+#include "modes/arena/pass/reward_list.h"
+#include "modes/arena/season_pass.h"
 #include "sandbox/player/paid_orbs.h"
 #include "state/holdings.h"
+#include "state/modes/season_pass_standing.h"
 
 namespace velden {
 namespace {
@@ -70,6 +73,23 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
   EXPECT_FALSE(app->stage.IsShown(Buy));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
+TEST_F(SeasonPassRoad, TheNextRecommendedRewardLiesAboveTheLevelsInView) {
+  OpenPass(ExpOfLevel11);
+  app->stage.PressBack();
+  WaitFor("Quest0");
+  for (auto& reward : MasterSeasonPassRewardItem::Instance().Records()) reward.IsRecommended = 2;
+  Touch("_seasonPassButton");
+  WaitFor("_detailButton");
+  auto& list = app->stage.Get<SeasonPassRewardList>("_verticalController");
+  auto highest = static_cast<int>(SeasonPass::MaxLevel(SeasonPass::Current().SeasonPassId));
+  for (int i = 0; i < 3; ++i) {
+    app->stage.Drag("_verticalController", {0, -300});
+    app->stage.Wait(2);
+    int highestInView = highest - list.FirstShownIndex();
+    EXPECT_EQ(std::stoi(TextOf("_recommendedController/_levelText").str()), std::min(highestInView + 1, highest));
+  }
 }
 
 TEST_F(SeasonPassRoad, OnItsLastLevelThePassIsCompleteAndCountsNoMore) {

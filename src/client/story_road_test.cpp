@@ -8,7 +8,7 @@
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "sound/audio_access.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "state/holdings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"

@@ -317,7 +317,7 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   map.ObservingTavrinIds = {slots[0]->Tavrin, slots[1]->Tavrin};
   map.FavoriteTavrinId = slots[2]->Tavrin;
   map.SetTavrinList(slots);
-  map.SetPlus(4, true);
+  map.ShowPlusSign(4, true);
   map.SetFocus(4, true);
   map.SetFocus(3, true);
   stage.WaitUntil([&] { return map.IsDone(); });

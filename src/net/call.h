@@ -1,5 +1,5 @@
-// A call whose caller wants the answer. The call holds it, and so does what Send and Spend (frame/screens/spend.h) give
-// back:
+// A call whose caller wants the answer. The call holds it, and so does what Send and SendChange
+// (frame/screens/send_change.h) give back:
 //
 //   auto likes = co_await Send(TowerRequest::Likes(towerId));
 //   if (!likes) co_return;

@@ -5,6 +5,6 @@
 #include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/engine/audio_mixer_manager.h"
-#include "sound/players/audio_request.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/sound_player.h"
+#include "sound/players/stream_player.h"
 #include "sound/sound_numbers.h"

@@ -10,10 +10,8 @@ namespace velden {
 
 class AudioManager;
 class AudioMixerManager;
-class AudioRequest;
-class AudioStreamRequest;
-class BaseBattleUnit;
-class StagedAction;
+class SoundPlayer;
+class StreamPlayer;
 struct SceneMusic;
 
 struct Audio {
@@ -26,11 +24,11 @@ struct Audio {
   // The launch makes these; a screen that is tried out by itself gets them on first use.
   static Ptr<AudioManager> GetAudioManager();
   static Ptr<AudioMixerManager> GetAudioMixerManager();
-  static Ptr<AudioRequest> SystemSoundPlayer();  // a collaboration's own, while there is one
-  static Ptr<AudioStreamRequest> MainMusicPlayer();
+  static Ptr<SoundPlayer> SystemSoundPlayer();  // a collaboration's own, while there is one
+  static Ptr<StreamPlayer> MainMusicPlayer();
 
   // The menu music's player: null until the loading screen has made it.
-  static Ptr<AudioStreamRequest> MenuMusicPlayer();
+  static Ptr<StreamPlayer> MenuMusicPlayer();
   static bool HasMenuMusicPlayer();
   static void DestroyMenuMusicPlayer();
   static void DestroyPlayersForTitle();  // with all else that the title does not keep
@@ -44,17 +42,11 @@ struct Audio {
   static Task LoadCollaboSystemPlayer();
   static void DestroyCollaboSystemPlayer();
   static Task LoadCollaboSoundPlayer(std::uint64_t lifeSpan);
-  static Ptr<AudioRequest> CollaboSoundPlayer();  // null: there is none
+  static Ptr<SoundPlayer> CollaboSoundPlayer();  // null: there is none
   static void DestroyCollaboSoundPlayer();
   static Task LoadTowerSoundPlayer();
-  static Ptr<AudioRequest> TowerSoundPlayer();  // a silent one, and an error in the log, before it is created
+  static Ptr<SoundPlayer> TowerSoundPlayer();  // a silent one, and an error in the log, before it is created
   static void DestroyTowerSoundPlayer();
-
-  // The players on a unit's models; null where it has none.
-  static Ptr<AudioRequest> UnitSoundPlayer(const BaseBattleUnit* unit);  // the rider's, else the tavrin's
-  static Ptr<AudioRequest> RiderSoundPlayer(const BaseBattleUnit* unit);
-  static Ptr<AudioRequest> MonsterSoundPlayer(const BaseBattleUnit* unit);
-  static void StopSoundsOf(const StagedAction* info);
 
   static float ToDecibels(float v);
   static float FromDecibels(float v);

@@ -15,8 +15,8 @@ constexpr auto TowerStreamsPath = "Sound/se/splite_str/tower/snd_splite_tower_st
 
 struct SharedPlayers {
   Ptr<AudioManager> audioManager;
-  Ptr<AudioRequest> systemPlayer, collaboSystemPlayer, collaboSoundPlayer, towerPlayer;
-  Ptr<AudioStreamRequest> mainMusicPlayer, menuMusicPlayer;
+  Ptr<SoundPlayer> systemPlayer, collaboSystemPlayer, collaboSoundPlayer, towerPlayer;
+  Ptr<StreamPlayer> mainMusicPlayer, menuMusicPlayer;
   bool areTowerStreamsLoaded = false;
 };
 constinit Global<SharedPlayers> sharedPlayers;
@@ -37,8 +37,8 @@ Ptr<T> FindOrMakeShared(Ptr<T>& cache, const char* name) {
   return cache = made->Get<T>();
 }
 
-Ptr<AudioRequest> AddLastingPlayer(GameObject& object, const Ref<AudioRequestTableAsset>& table) {
-  auto* player = object.Add<AudioRequest>();
+Ptr<SoundPlayer> AddLastingPlayer(GameObject& object, const Ref<AudioRequestTableAsset>& table) {
+  auto* player = object.Add<SoundPlayer>();
   player->SetTable(table);
   player->RegisterTables();
   object.KeepAcrossScenes();
@@ -60,15 +60,15 @@ void DestroyShared(Ptr<T>& cache) {
 
 Ptr<AudioManager> Audio::GetAudioManager() { return FindOrMakeShared(sharedPlayers->audioManager, "AudioManager"); }
 Ptr<AudioMixerManager> Audio::GetAudioMixerManager() { return &GetAudioManager()->MixerManager(); }
-Ptr<AudioRequest> Audio::SystemSoundPlayer() {
+Ptr<SoundPlayer> Audio::SystemSoundPlayer() {
   if (sharedPlayers->collaboSystemPlayer) return sharedPlayers->collaboSystemPlayer;
   return FindOrMakeShared(sharedPlayers->systemPlayer, "SeSystemRequest");
 }
-Ptr<AudioStreamRequest> Audio::MainMusicPlayer() {
+Ptr<StreamPlayer> Audio::MainMusicPlayer() {
   return FindOrMakeShared(sharedPlayers->mainMusicPlayer, "BgmMainRequest");
 }
 
-Ptr<AudioStreamRequest> Audio::MenuMusicPlayer() {
+Ptr<StreamPlayer> Audio::MenuMusicPlayer() {
   auto player = FindShared(sharedPlayers->menuMusicPlayer, AudioManager::MenuMusicPlayerName);
   if (!player) SoundLog::Error("BgmCommonRequestがありません");
   return player;
@@ -76,7 +76,7 @@ Ptr<AudioStreamRequest> Audio::MenuMusicPlayer() {
 
 bool Audio::HasMenuMusicPlayer() {
   GameObject* found = World::Current().Find(AudioManager::MenuMusicPlayerName);
-  return found && found->Get<AudioStreamRequest>();
+  return found && found->Get<StreamPlayer>();
 }
 
 void Audio::DestroyMenuMusicPlayer() {
@@ -100,7 +100,7 @@ Task Audio::LoadCollaboSystemPlayer() {
   DestroyCollaboSystemPlayer();
   GameObject* made = Templates::Create(*file);
   made->KeepAcrossScenes();
-  sharedPlayers->collaboSystemPlayer = made->Get<AudioRequest>();
+  sharedPlayers->collaboSystemPlayer = made->Get<SoundPlayer>();
 }
 
 void Audio::DestroyCollaboSystemPlayer() { DestroyShared(sharedPlayers->collaboSystemPlayer); }
@@ -112,7 +112,7 @@ Task Audio::LoadCollaboSoundPlayer(std::uint64_t lifeSpan) {
   if (table) sharedPlayers->collaboSoundPlayer = AddLastingPlayer(*World::Current().New(CollaboPlayerName), table);
 }
 
-Ptr<AudioRequest> Audio::CollaboSoundPlayer() {
+Ptr<SoundPlayer> Audio::CollaboSoundPlayer() {
   return FindShared(sharedPlayers->collaboSoundPlayer, CollaboPlayerName);
 }
 
@@ -130,7 +130,7 @@ Task Audio::LoadTowerSoundPlayer() {
   DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
 }
 
-Ptr<AudioRequest> Audio::TowerSoundPlayer() {
+Ptr<SoundPlayer> Audio::TowerSoundPlayer() {
   if (sharedPlayers->towerPlayer) return sharedPlayers->towerPlayer;
   Log::Error(
       "塔用のSEテーブルが作成されていませんのでダミーを作成します\n"

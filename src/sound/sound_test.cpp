@@ -105,7 +105,7 @@ TEST(SoundContentTest, EachRegionHasItsOwnBattleMusic) {
 TEST(SoundContentTest, TenCardsOfADrawThatAppearTogetherSoundLikeOne) {
   SoundStage stage;
   auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/gacha/snd_gacha_srqr");
-  AudioRequest& player = PlayerWith<AudioRequest>(table);
+  SoundPlayer& player = PlayerWith<SoundPlayer>(table);
   for (auto& row : table->rows) {
     if (row->command != AUDIO_SE_COMMAND::KEY_ON || row->link != -1) continue;
     player.Request(row->soundNumber);
@@ -125,7 +125,7 @@ TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
   SoundStage stage;
   auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/btl/snd_btl_com_srqr");
   for (int unit = 0; unit < 6; ++unit)
-    PlayerWith<AudioRequest>(table).Request(SoundNumbers::SndBtlCom::SND_BTL_COM_EF_HEAL);
+    PlayerWith<SoundPlayer>(table).Request(SoundNumbers::SndBtlCom::SND_BTL_COM_EF_HEAL);
   EXPECT_EQ(std::ranges::count_if(Sound::GetAudioManager()->SeVoices(), &SeVoice::isInUse), 1);
 }
 
@@ -273,7 +273,7 @@ TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
   EXPECT_EQ(playing(), home);
 
   // A story's music has the number of the menu's.
-  auto* story = stage.world.Create<AudioStreamRequest>("story");
+  auto* story = stage.world.Create<StreamPlayer>("story");
   story->SetTable(
       Shipped::Load<AudioStreamRequestTableAsset>("Sound/bgm/demo_sp/Ep_000_002/snd_mainstory_00_002_demo_sp_stqr"));
   story->RegisterTables();

@@ -55,7 +55,7 @@ TEST(VoicesTest, NobodySaysTheSameTwiceRunning) {
   SoundStage stage;
   constexpr int MyTurn = SoundNumbers::SndBtlRiderVoice::SND_VO_BTL_CALL_MYTURN, MonsterRoar = 1;
   auto expectVariety = [&](const Ref<AudioRequestTableAsset>& table, int number) {
-    auto& player = PlayerWith<AudioRequest>(table);
+    auto& player = PlayerWith<SoundPlayer>(table);
     std::set<String> heard;
     String last = "";
     for (int i = 0; i < 20; ++i) {

@@ -40,7 +40,7 @@ struct VeldenState {
   Event<const LapTally&> onTally;       // of an auto lap
   Event<const String&> onRelation;      // how another player stands to this one: his id
   Event<const Array<String>&> onLikes;  // whom the player has liked just now: their ids
-  Event<> onOwnLook;                    // the player has closed his profile, where he can change how he looks
+  Event<> onOwnProfileClosed;           // the player has closed his profile, where he can change how he looks
 
   // the player
   String _playerName = "リーダー";  // read through VeldenManager::playerName

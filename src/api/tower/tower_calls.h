@@ -66,7 +66,7 @@ struct InputTowerResource {  // which parts are asked for
   bool Stamina{};
   bool Floor{};
   bool SupportParties{};
-  bool RegularTag{};
+  bool RegularTag{};  // the exploration team's
 };
 // A part is the first element of its array; an empty array: it was not asked for.
 struct OutputTowerResource {
@@ -122,7 +122,7 @@ struct InputTowerStaminaUse {  // with items
 };
 using OutputTowerStaminaUse = OutputTowerStaminaBuy;
 
-struct InputTowerSupportList {
+struct InputTowerSupportList {  // the likes that others gave today
   static constexpr auto Endpoint = "tower/support/list";
   String MasterTowerId;
 };
@@ -132,7 +132,7 @@ struct OutputTowerSupportList {
   Array<Ref<CommonOtherSummary>> LikedUsersArray;
 };
 
-struct InputTowerSupportExecute {
+struct InputTowerSupportExecute {  // spends likes on stamina
   static constexpr auto Endpoint = "tower/support/execute";
   String MasterTowerId;
 };

@@ -207,7 +207,7 @@ BattleTask BattleAttack::AnnounceEffect(const PlannedEffect& entry, const Effect
 // Whom an ore rock has put to sleep, or why nobody.
 BattleTask BattleAttack::AnnounceOreRocksSleep() {
   co_await ActionShown();
-  auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.OreSleep; };
+  auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.OreSleepOutcome; };
   if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).DidNotLand(); })) {
     const UnitList& targets = _course.attacker->TargetUnitList;
     UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).HasIneffectiveEffects(); });
@@ -218,7 +218,7 @@ BattleTask BattleAttack::AnnounceOreRocksSleep() {
   }
   for (BaseBattleUnit* unit : AllUnits()) {
     if (outcome(*unit).HasBlockedEffects()) CountBlockedHit(*unit);
-    unit->OreSleep.ShowBlockedHits(*unit);
+    unit->OreSleepOutcome.ShowBlockedHits(*unit);
   }
   co_await _changes.BeginRequestedAilments(AllUnits());
 }

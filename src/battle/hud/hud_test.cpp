@@ -150,7 +150,7 @@ TEST_F(BattleHudTest, EachTouchHasItsSound) {
                                                  {"設定", Se::SND_SYSTEM_UNDERCURSOR},
                                                  {"_retireBtn", Se::SND_SYSTEM_INFOMENU},
                                                  {"_retirePopCancelBtn", Se::SND_SYSTEM_CANCEL}};
-  Ptr<AudioRequest> player = Audio::SystemSoundPlayer();
+  Ptr<SoundPlayer> player = Audio::SystemSoundPlayer();
   for (auto [button, sound] : touches) {
     player->Stop(sound);
     stage.Wait(0.6);

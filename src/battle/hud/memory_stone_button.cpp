@@ -10,7 +10,7 @@
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "sound/se.h"
 
 namespace velden {

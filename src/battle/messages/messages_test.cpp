@@ -49,7 +49,7 @@ class MessagesTest : public BattleStage {
     return Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   }
   static BattleMessages& Window() { return *BattleScreen::Current()->Get<BattleMessages>(); }
-  static const Ptr<AudioRequest>& UiPlayer(UiSounds table) {
+  static const Ptr<SoundPlayer>& UiPlayer(UiSounds table) {
     return BattleScreen::Current()->Get<BattleSounds>()->UiPlayer(table);
   }
   double SecondsBusy(Lane lane) {

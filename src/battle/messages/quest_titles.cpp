@@ -37,7 +37,7 @@ void QuestTitles::Init() {
 
 // A collaboration may bring sounds of its own.
 Task QuestTitles::LoadSounds() {
-  _sounds = gameObject().GetOrAdd<AudioStreamRequest>();
+  _sounds = gameObject().GetOrAdd<StreamPlayer>();
   co_await _sounds->LoadAndWait(Audio::QuestSoundPath(_soundTable), LifeSpan::IN_BATTLES);
   if (!_sounds->Table()) co_await _sounds->LoadAndWait(_soundTable, LifeSpan::IN_BATTLES);
 }

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 
 // One title. It plays its animation's "In", and has ended in "Stay".
 class QuestTitle : public Component {
@@ -35,7 +35,7 @@ class QuestTitles : public Component {
   OptionalTitle _startTitle{this, "_UISpriteQuestStart"}, _clearTitle{this, "_UISpriteQuestClear"};
   OptionalTitle _failedTitle{this, "_UISpriteQuestFailed"};
   Setting<String> _soundTable{this, "_soundTable", ""};  // one sound for each type, from 1; empty: they are silent
-  Ptr<AudioStreamRequest> _sounds;
+  Ptr<StreamPlayer> _sounds;
   StartedTask _load;
 };
 

@@ -126,13 +126,13 @@ String BattleScenery::MusicTableOf(int musicNumber) {
 Task BattleScenery::LoadMusic(String tablePath) {
   if (_players.contains(tablePath)) co_return;
   String name = Format("BgmRequestObj({0})", ResourceLoading::GetAssetName(tablePath));
-  Ptr<AudioStreamRequest> player = gameObject().NewChild(name)->Add<AudioStreamRequest>();
+  Ptr<StreamPlayer> player = gameObject().NewChild(name)->Add<StreamPlayer>();
   _players[tablePath] = player;
   co_await player->LoadAndWait(tablePath, LifeSpan::IN_BATTLES);
 }
 
 // For a negative number, and for a table that couldn't be loaded, it is the player of the common table.
-Ptr<AudioStreamRequest> BattleScenery::MusicPlayerFor(int musicNumber) {
+Ptr<StreamPlayer> BattleScenery::MusicPlayerFor(int musicNumber) {
   auto own = musicNumber < 0 ? _players.end() : _players.find(MusicTableOf(musicNumber));
   bool isThere = own != _players.end() && own->second->Table();
   return isThere ? own->second : _players.at(CommonMusicTable);

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 
 class BattleScenery : public ScreenPart<BattleScenery> {
  public:
@@ -29,11 +29,11 @@ class BattleScenery : public ScreenPart<BattleScenery> {
   Task LoadMusic(String tablePath);
   void StartMusic(int musicNumber);
   void PreloadComingMusic();
-  Ptr<AudioStreamRequest> MusicPlayerFor(int musicNumber);
+  Ptr<StreamPlayer> MusicPlayerFor(int musicNumber);
 
   Ptr<GameObject> _stageModel;
   String _backgroundId = "";
-  std::map<String, Ptr<AudioStreamRequest>> _players;
+  std::map<String, Ptr<StreamPlayer>> _players;
   StartedTask _load;
 };
 

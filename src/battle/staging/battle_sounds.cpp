@@ -4,6 +4,7 @@
 #include "basics/kept_objects.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
+#include "battle/staging/unit_sound_players.h"
 #include "combat/battle.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_units.h"
@@ -55,14 +56,14 @@ Snapshot MixOfVictory() {
 void PlayRiderSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int soundNumber) {
   if (unit.IsMonsterOnly())
     SoundLog::Warning("ライダーボイスのソフトコールでモンスター単体のユニットが呼ばれました。");
-  else if (Ptr<AudioRequest> player = Audio::RiderSoundPlayer(&unit))
+  else if (Ptr<SoundPlayer> player = RiderSoundPlayer(unit))
     player->Request(soundNumber, category, unit.Figure->Rider);
   else
     SoundLog::Warning("AudioRequestの取得に失敗。");
 }
 
 void PlayMonsterSound(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int soundNumber) {
-  if (Ptr<AudioRequest> player = Audio::MonsterSoundPlayer(&unit))
+  if (Ptr<SoundPlayer> player = MonsterSoundPlayer(unit))
     player->Request(soundNumber, category, unit.Figure->Rider);
   else
     SoundLog::Warning("AudioRequestの取得に失敗。");
@@ -74,29 +75,28 @@ BattleSounds::BattleSounds() = default;
 BattleSounds::~BattleSounds() = default;
 
 void BattleSounds::PlayUnitSound(const BaseBattleUnit& unit, int soundNumber) {
-  if (Ptr<AudioRequest> player = Audio::UnitSoundPlayer(&unit))
-    player->Request(soundNumber, AUDIO_CATEGORY::COMMON, nullptr);
+  if (Ptr<SoundPlayer> player = UnitSoundPlayer(unit)) player->Request(soundNumber, AUDIO_CATEGORY::COMMON, nullptr);
 }
 
 void BattleSounds::PlayUiSound(UiSounds table, int soundNumber) {
   BattleScreen* screen = BattleScreen::Current();
   if (!screen) return;
-  if (Ptr<AudioRequest> player = screen->Get<BattleSounds>()->UiPlayer(table)) player->Request(soundNumber);
+  if (Ptr<SoundPlayer> player = screen->Get<BattleSounds>()->UiPlayer(table)) player->Request(soundNumber);
 }
 
 void BattleSounds::PlayRiderVoice(const BaseBattleUnit& unit, int soundNumber) {
   PlayRiderSound(unit, AUDIO_CATEGORY::RIDER_VOICE, soundNumber);
 }
 
-TaskOf<AudioRequest*> BattleSounds::LoadPlayer(String name, String path) {
-  auto* player = gameObject().NewChild(name)->Add<AudioRequest>();
+TaskOf<SoundPlayer*> BattleSounds::LoadPlayer(String name, String path) {
+  auto* player = gameObject().NewChild(name)->Add<SoundPlayer>();
   co_await player->LoadAndWait(path, LifeSpan::IN_BATTLES);
   co_return player;
 }
 
 Task BattleSounds::Load() {
   constexpr auto CommonTable = "Sound/se/btl_ui/snd_btl_ui_srqr";
-  Ptr<AudioRequest>& common = _uiPlayers[SlotOf(UiSounds::COMMON)];
+  Ptr<SoundPlayer>& common = _uiPlayers[SlotOf(UiSounds::COMMON)];
   common = co_await LoadPlayer("UiCommonRequestObj", Audio::QuestSoundPath(CommonTable));
   if (!common->Table()) co_await common->LoadAndWait(CommonTable);
   if (IsDisasterQuest())
@@ -222,7 +222,7 @@ void BattleSounds::On(const cue::Moment& moment) {
 void BattleSounds::On(const cue::ActionMoment& moment) {
   if (moment.kind == cue::ActionMoment::DAMAGE_BEGINS) ChangeMix(Snapshot::BATTLE_BASE, QuickMix);
   if (moment.kind != cue::ActionMoment::ATTACK_SOUND) return;
-  if (Ptr<AudioRequest> calls = Audio::CollaboSoundPlayer())
+  if (Ptr<SoundPlayer> calls = Audio::CollaboSoundPlayer())
     calls->Request(moment.unit->IsPlayerOrFriend() ? PlayerAttackCall : EnemyAttackCall);
 }
 
@@ -237,7 +237,7 @@ void BattleSounds::BeginBossDefeat(const BaseBattleUnit& boss) {
 
 void BattleSounds::EndBossDefeat() {
   if (_silencings.empty()) return;
-  if (Ptr<AudioRequest> player = UiPlayer(UiSounds::DISASTER))
+  if (Ptr<SoundPlayer> player = UiPlayer(UiSounds::DISASTER))
     player->KeyOff(SoundNumbers::SndBtlDisasterUi::SND_BTL_UI_DISASTER_WIN);
   for (EnemySilencing& fade : std::exchange(_silencings, {})) fade.End();
 }

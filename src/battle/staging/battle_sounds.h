@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class AudioRequest;
+class SoundPlayer;
 class EnemySilencing;
 
 // The tables of the interface's own sounds. A battle has only those that it needs.
@@ -21,7 +21,7 @@ class BattleSounds : public ScreenPart<BattleSounds> {
   static void PlayUnitSound(const BaseBattleUnit& unit, int soundNumber);  // of the common table
   static void PlayRiderVoice(const BaseBattleUnit& unit, int soundNumber);
   static void PlayUiSound(UiSounds table, int soundNumber);  // silent without its table, or without a screen
-  const Ptr<AudioRequest>& UiPlayer(UiSounds table) const { return _uiPlayers[SlotOf(table)]; }
+  const Ptr<SoundPlayer>& UiPlayer(UiSounds table) const { return _uiPlayers[SlotOf(table)]; }
 
   void Init() override { _load = StartTask(Load()); }
   void On(const cue::RiderVoice& voice) { PlayRiderVoice(*voice.unit, voice.number); }
@@ -40,12 +40,12 @@ class BattleSounds : public ScreenPart<BattleSounds> {
 
  private:
   Task Load();
-  TaskOf<AudioRequest*> LoadPlayer(String name, String path);
+  TaskOf<SoundPlayer*> LoadPlayer(String name, String path);
   bool TakeTurnToCry(cue::ReactionVoice::Number number);
   void BeginBossDefeat(const BaseBattleUnit& boss);
   void EndBossDefeat();
 
-  std::array<Ptr<AudioRequest>, 3> _uiPlayers;  // by UiSounds; null: it has none
+  std::array<Ptr<SoundPlayer>, 3> _uiPlayers;  // by UiSounds; null: it has none
   StartedTask _load;
   bool _isHalted = false;
   const BaseBattleUnit* _waitingUnit = nullptr;  // for the player's choice of a skill

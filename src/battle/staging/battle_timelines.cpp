@@ -3,6 +3,7 @@
 #include "battle/shots/shot_director.h"
 #include "battle/staging/battle_scenery.h"
 #include "battle/staging/unit_figure.h"
+#include "battle/staging/unit_sound_players.h"
 #include "combat/battle.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_units.h"
@@ -21,7 +22,7 @@ void BattleTimelines::On(const cue::Moment& moment) {
     StageScene(*moment.unit, moment.unit->HasChangedForm() ? PLAY_TIMELINE_TYPE::DRAGON_DEFEAT_IN_CHANGED_FORM
                                                            : PLAY_TIMELINE_TYPE::DRAGON_DEFEAT);
   if (moment.kind != PARTY_WINS && moment.kind != PERFORMANCE_STOP && moment.kind != ENEMIES_GO) return;
-  Audio::StopSoundsOf(_scene.get());
+  if (_scene) StopSoundsOf(*_scene);
   EndScene();
   SetStageDark(false);
 }
@@ -98,7 +99,7 @@ void BattleTimelines::EndScene() {
 void BattleTimelines::SkipSkillScene() {
   if (!_scenePhase) return;
   _scenePhase->HasReachedEnd = true;
-  Audio::StopSoundsOf(_scene.get());
+  if (_scene) StopSoundsOf(*_scene);
 }
 
 void BattleTimelines::SetStageDark(bool isDark) {

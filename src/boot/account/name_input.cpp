@@ -12,7 +12,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
 
@@ -78,7 +78,7 @@ class NameInputScene : public CoveredScene {
 
   Task PlayMusic() {
     constexpr std::int32_t NamingMusic = 24;
-    Ptr<AudioStreamRequest> music = gameObject().NewChild("SoundObj")->Add<AudioStreamRequest>();
+    Ptr<StreamPlayer> music = gameObject().NewChild("SoundObj")->Add<StreamPlayer>();
     co_await music->LoadAndWait("Sound/bgm/demo/snd_bgm_demo_stqr");
     music->Request(NamingMusic);
   }

@@ -80,8 +80,8 @@ class TitleScene : public ScreenController {
   Part<Button> _titleMenuButton{this, "_titleMenuButton"};
   Part<TextElement> _appVerText{this, "_appVerText"};
   Part<DataDownload> _dataDownload{this, "_dlController"};
-  OptionalPart<AudioRequest> _audioRequest{this, "AudioRequest"};
-  OptionalPart<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};
+  OptionalPart<SoundPlayer> _audioRequest{this, "AudioRequest"};
+  OptionalPart<StreamPlayer> _audioStreamRequest{this, "AudioStreamRequest"};
 
   bool _isTitleReady = false;  // the title has faded in
   StartedTask _login;

@@ -18,7 +18,7 @@
 
 namespace velden {
 
-// A text that outlives the process: the old one or the new one, whenever it ends.
+// A text for memory that processes share: whenever its writer is killed, it is the old one or the new one.
 template <std::size_t Size>
 class LastingText {
  public:
@@ -61,10 +61,11 @@ inline KillPlan DrawPlan(Random& random, bool isFight) {
   using enum Trigger;
   constexpr Trigger WeightedTriggers[] = {PAYMENT, PAYMENT, PAYMENT, PAYMENT, PAYMENT,
                                           CALL,    SCENE,   SCENE,   FILE,    MOMENT};
-  constexpr int MostEventsBefore[] = {3, 15, 4, 12, 1};
+  constexpr int EventsBeforeLimits[] = {3, 15, 4, 12, 1};
   KillPlan plan{.trigger = WeightedTriggers[random.Range(0, static_cast<int>(std::size(WeightedTriggers)))]};
-  plan.eventsBefore = random.Range(0, MostEventsBefore[static_cast<int>(plan.trigger)]);
-  if (isFight && random.Range(0, 2)) plan = {.trigger = FILE, .eventsBefore = random.Range(0, 100)};  // in every turn
+  plan.eventsBefore = random.Range(0, EventsBeforeLimits[static_cast<int>(plan.trigger)]);
+  if (isFight && random.Range(0, 2))  // a fight writes a file in every turn
+    plan = {.trigger = FILE, .eventsBefore = random.Range(0, 100)};
   plan.delay = std::chrono::microseconds(static_cast<int>(std::pow(10, random.Range(0.f, 5.3f))));
   if (plan.trigger == MOMENT) plan.delay = std::chrono::microseconds(random.Range(0, 3'000'000));
   plan.isArmedFromStart = random.Range(0, 8) == 0;
@@ -88,6 +89,7 @@ class Killer {
   void NoteEvent(Trigger event) {
     if (_isArmed && event == _plan.trigger && _plan.eventsBefore-- == 0) KillAfter(_plan.delay);
   }
+  // Changes that arrive together count as one event.
   void WatchFiles(const std::vector<std::string>& folders) {
     int watch = inotify_init1(IN_CLOEXEC);
     for (const std::string& folder : folders) inotify_add_watch(watch, folder.c_str(), IN_CREATE | IN_MODIFY);

@@ -16,7 +16,7 @@
 #include "engine/ui/input/selectable.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "launch/launcher.h"
 #include "master/loading.h"
 #include "quest/play/battle_scene.h"
@@ -42,7 +42,7 @@ GameObject* FirstInReach(const World& world, const char* target) {
 // What scripts/publish has packed.
 fs::path Published() { return fs::absolute(Content::BuildFolder() / "published"); }
 
-Task SpendOn(Ref<AnyCall> call) { co_await Spend({call}).IgnoringResult(); }
+Task SpendOn(Ref<AnyCall> call) { co_await SendChange({call}).IgnoringResult(); }
 
 }  // namespace
 

@@ -63,7 +63,7 @@ TEST(Wanderer, FindsASoundThatOutlivesItsSceneAndAMixThatIsNotTheScenes) {
   std::optional<MixHold> mix;
   std::string faults = FaultsAfter([&](Stage&) {
     mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::GACHA_DEMO, 0.f);
-    auto& player = PlayerWith<AudioRequest>(ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
+    auto& player = PlayerWith<SoundPlayer>(ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
     player.gameObject().KeepAcrossScenes();
     player.Request(1);
   });

@@ -6,8 +6,8 @@
 
 namespace cloth {
 
-// The chains of one model (each a strand of hair or a panel of a skirt) and their nodes, one per joint. What the fields
-// do is told where ChainSolver, its Chain and its Node keep them under the same names.
+// The chains of one model (each a strand of hair or a panel of a skirt) and their nodes, one per joint. ChainSolver,
+// its Chain and its ChainNode keep these fields under the same names, and tell in full what they do.
 class ChainResource : public ConstraintResource {
  public:
   // A stream may also give four bytes as one number, from the low one up.
@@ -22,15 +22,15 @@ class ChainResource : public ConstraintResource {
     float springScale = 1;
     float windScale = 1;
     union {
-      uint32_t runs0 = 0x01010101;
+      uint32_t passes0 = 0x01010101;
       struct {
-        uint8_t stretchRuns, angleRuns, modelRuns, selfRuns;
+        uint8_t stretchPasses, anglePasses, modelCollisionPasses, selfCollisionPasses;
       };
     };
     union {
-      uint32_t runs1 = 0x00000101;
+      uint32_t passes1 = 0x00000101;
       struct {
-        uint8_t groundRuns, chainRuns, reserved0, reserved1;
+        uint8_t groundCollisionPasses, chainCollisionPasses, reserved0, reserved1;
       };
     };
   };

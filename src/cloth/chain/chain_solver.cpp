@@ -28,12 +28,12 @@ bool ChainSolver::SetChainResource(std::shared_ptr<const ChainResource> resource
   _globalInertia = settings.globalInertia;
   _springScale = settings.springScale;
   _windScale = settings.windScale;
-  _stretchRuns = settings.stretchRuns;
-  _angleRuns = settings.angleRuns;
-  _modelRuns = settings.modelRuns;
-  _selfRuns = settings.selfRuns;
-  _groundRuns = settings.groundRuns;
-  _chainRuns = settings.chainRuns;
+  _stretchPasses = settings.stretchPasses;
+  _anglePasses = settings.anglePasses;
+  _modelCollisionPasses = settings.modelCollisionPasses;
+  _selfCollisionPasses = settings.selfCollisionPasses;
+  _groundCollisionPasses = settings.groundCollisionPasses;
+  _chainCollisionPasses = settings.chainCollisionPasses;
 
   // There are as many as there are records, whatever the counts say.
   const auto& records = _resource->chains;

@@ -205,12 +205,12 @@ class ChainSolver final : public GroupedConstraint {
   float _springScale = 1;
   float _windScale = 1;
   float _reboundScale = 1;
-  uint8_t _stretchRuns = 1;  // how often a sub-step runs each pass
-  uint8_t _angleRuns = 1;
-  uint8_t _modelRuns = 1;
-  uint8_t _selfRuns = 1;
-  uint8_t _groundRuns = 1;
-  uint8_t _chainRuns = 1;
+  uint8_t _stretchPasses = 1;  // how often a sub-step runs each pass
+  uint8_t _anglePasses = 1;
+  uint8_t _modelCollisionPasses = 1;
+  uint8_t _selfCollisionPasses = 1;
+  uint8_t _groundCollisionPasses = 1;
+  uint8_t _chainCollisionPasses = 1;
   std::shared_ptr<const ChainResource> _resource;
 
   // Colliders and ground.
@@ -240,7 +240,7 @@ class ChainSolver final : public GroupedConstraint {
   uint32_t _subStepsAtOnce = 0;
 
   // When the passes take turns: of how many, and after how many of them each pass runs again.
-  uint32_t _mostRuns = 0;
+  uint32_t _mostPasses = 0;
   float _stretchInterval = 0;
   float _angleInterval = 0;
   float _modelInterval = 0;

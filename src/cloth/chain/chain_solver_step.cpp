@@ -87,22 +87,22 @@ void ChainSolver::SolveSubStep() {
   if (Has(PASSES_IN_TURNS)) return SolveSubStepInTurns();
 
   for (ChainBundle& bundle : _bundles) {
-    for (int n = Has(NO_STRETCH_PASS) ? 0 : _stretchRuns; n > 0; --n) bundle.SolveStretch();
-    for (int n = bundle.LimitsAngles() ? _angleRuns : 0; n > 0; --n) bundle.SolveAngleLimits();
+    for (int n = Has(NO_STRETCH_PASS) ? 0 : _stretchPasses; n > 0; --n) bundle.SolveStretch();
+    for (int n = bundle.LimitsAngles() ? _anglePasses : 0; n > 0; --n) bundle.SolveAngleLimits();
   }
   if (Has(NO_COLLISIONS)) return;
-  SolveCollisions(_selfRuns, Chain::COLLIDES_WITH_ITSELF, &Chain::SolveSelfCollisions);
+  SolveCollisions(_selfCollisionPasses, Chain::COLLIDES_WITH_ITSELF, &Chain::SolveSelfCollisions);
   for (ChainBundle& bundle : _bundles) {
-    for (int n = 0; n < _modelRuns; ++n) bundle.SolveModelCollisions();
+    for (int n = 0; n < _modelCollisionPasses; ++n) bundle.SolveModelCollisions();
   }
-  SolveCollisions(_groundRuns, Chain::COLLIDES_WITH_GROUND, &Chain::SolveGroundCollisions);
-  for (int n = 0; n < _chainRuns; ++n) SolveChainCollisions();
+  SolveCollisions(_groundCollisionPasses, Chain::COLLIDES_WITH_GROUND, &Chain::SolveGroundCollisions);
+  for (int n = 0; n < _chainCollisionPasses; ++n) SolveChainCollisions();
 }
 
 void ChainSolver::SolveSubStepInTurns() {
   PlanTurns();
   float stretchTurn = 0, angleTurn = 0, selfTurn = 0, modelTurn = 0, groundTurn = 0, chainTurn = 0;
-  for (uint32_t n = 0; n < _mostRuns; ++n) {
+  for (uint32_t n = 0; n < _mostPasses; ++n) {
     if (TakeTurn(stretchTurn, _stretchInterval)) {
       for (ChainBundle& bundle : _bundles) bundle.SolveStretch();
     }
@@ -147,17 +147,18 @@ void ChainSolver::SolveChainCollisions() {
 }
 
 void ChainSolver::PlanTurns() {
-  _mostRuns = std::max({_stretchRuns, _angleRuns, _modelRuns, _selfRuns, _groundRuns, _chainRuns});
-  _stretchInterval = TurnInterval(_stretchRuns);
-  _angleInterval = TurnInterval(_angleRuns);
-  _modelInterval = TurnInterval(_modelRuns);
-  _selfInterval = TurnInterval(_selfRuns);
-  _groundInterval = TurnInterval(_groundRuns);
-  _chainInterval = TurnInterval(_chainRuns);
+  _mostPasses = std::max({_stretchPasses, _anglePasses, _modelCollisionPasses, _selfCollisionPasses,
+                          _groundCollisionPasses, _chainCollisionPasses});
+  _stretchInterval = TurnInterval(_stretchPasses);
+  _angleInterval = TurnInterval(_anglePasses);
+  _modelInterval = TurnInterval(_modelCollisionPasses);
+  _selfInterval = TurnInterval(_selfCollisionPasses);
+  _groundInterval = TurnInterval(_groundCollisionPasses);
+  _chainInterval = TurnInterval(_chainCollisionPasses);
 }
 
 float ChainSolver::TurnInterval(uint8_t runs) const {
-  return runs == 0 ? 0 : 1.0f / (static_cast<float>(runs) / static_cast<float>(_mostRuns));
+  return runs == 0 ? 0 : 1.0f / (static_cast<float>(runs) / static_cast<float>(_mostPasses));
 }
 
 bool ChainSolver::TakeTurn(float& waited, float interval) {

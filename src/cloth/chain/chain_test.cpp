@@ -292,7 +292,7 @@ TEST(ChainSolver, BlendsFromTheAnimation) {
 TEST(ChainSolver, AnglesStayInsideTheirCone) {
   HairRig rig(1, 5, Limited);
   for (auto& node : rig.resource->nodes) node.coneAngle = Math::Pi / 3;
-  rig.resource->settings.angleRuns = 4;
+  rig.resource->settings.anglePasses = 4;
   rig.resource->chains[0].gravity = {98, 0, 0};  // sideways
   rig.Start();
   for (int i = 0; i < 300; ++i) rig.RunFrame();
@@ -386,8 +386,8 @@ TEST(ChainSolver, HangsDownHoweverItIsSolved) {
   for (const auto& c : cases) {
     HairRig rig(5, 5, c.ofChain);
     rig.resource->settings.flags |= c.ofSolver;
-    rig.resource->settings.stretchRuns = 4;
-    rig.resource->settings.angleRuns = 2;
+    rig.resource->settings.stretchPasses = 4;
+    rig.resource->settings.anglePasses = 2;
     for (auto& node : rig.resource->nodes) node.limitMode = c.limitMode;
     rig.Start();
     for (int i = 0; i < 600; ++i) {

@@ -44,12 +44,12 @@ TEST(ChainConverter, BuildsAResourceFromAStream) {
 
 TEST(ChainConverter, TakesALiveSolverBack) {
   HairRig rig(2, 3, ChainSolver::Chain::HAS_SPRINGS);
-  rig.resource->settings.angleRuns = 3;
+  rig.resource->settings.anglePasses = 3;
   rig.Start();
   rig.NodeOf(2, 1).SetMass(4);
   ChainConverter converter;
   converter.CopyFrom(rig.solver);
-  EXPECT_EQ(converter.settings.runs0, rig.resource->settings.runs0);
+  EXPECT_EQ(converter.settings.passes0, rig.resource->settings.passes0);
   ASSERT_EQ(converter.nodes.size(), 6u);
   EXPECT_EQ(converter.chains[1].flags, ChainSolver::Chain::HAS_SPRINGS);
   EXPECT_EQ(converter.nodes[5].mass, 4);

@@ -61,7 +61,7 @@ float SquaredDistanceOfSkew(const Line& p, const Line& q, float cosine, float& t
 }
 
 // Parallel segments are nearest all along their common stretch; the first end found within the other one is taken.
-// lengthOfQ is as the caller measured it, to whom q may be the other way round.
+// The caller may have turned q round, and gives the length that q had before, so that t1 can be turned back exactly.
 float SquaredDistanceOfParallel(const Line& p, const Line& q, float lengthOfQ, float& t0, float& t1) {
   const float a0 = p.p0.Dot(p.direction), a1 = p.p1.Dot(p.direction);
   const float b0 = q.p0.Dot(p.direction), b1 = q.p1.Dot(p.direction);
@@ -230,7 +230,7 @@ float Collision::SquaredDistance(const AlignedBox& box, const LineSegment& segme
   tryEdges(GetRegion(box, segment.GetPoint(t)));
   tryEdges(region0);
   tryEdges(region1);
-  while (tryEdges(GetRegion(box, segment.GetPoint(along)))) {  // none of them need be the nearest
+  while (tryEdges(GetRegion(box, segment.GetPoint(along)))) {  // until no edge is nearer than the best so far
   }
   return best;
 }

@@ -22,14 +22,14 @@ constexpr NamedMember<Settings> SettingsMembers[] = {
     {"GlobalTransForceCoef", &Settings::globalInertia},
     {"SpringScaling", &Settings::springScale},
     {"WindScaling", &Settings::windScale},
-    {"calcNum0", &Settings::runs0},
-    {"SolveStrNum", &Settings::stretchRuns},
-    {"SolveAngNum", &Settings::angleRuns},
-    {"SolveMdlColNum", &Settings::modelRuns},
-    {"SolveSelColNum", &Settings::selfRuns},
-    {"calcNum1", &Settings::runs1},
-    {"SolveScrColNum", &Settings::groundRuns},
-    {"SolveChnColNum", &Settings::chainRuns},
+    {"calcNum0", &Settings::passes0},
+    {"SolveStrNum", &Settings::stretchPasses},
+    {"SolveAngNum", &Settings::anglePasses},
+    {"SolveMdlColNum", &Settings::modelCollisionPasses},
+    {"SolveSelColNum", &Settings::selfCollisionPasses},
+    {"calcNum1", &Settings::passes1},
+    {"SolveScrColNum", &Settings::groundCollisionPasses},
+    {"SolveChnColNum", &Settings::chainCollisionPasses},
 };
 
 constexpr NamedMember<Chain> ChainMembers[] = {
@@ -187,12 +187,12 @@ void ChainSolver::CopyTo(ChainConverter& resource) const {
   settings.globalInertia = _globalInertia;
   settings.springScale = _springScale;
   settings.windScale = _windScale;
-  settings.stretchRuns = _stretchRuns;
-  settings.angleRuns = _angleRuns;
-  settings.modelRuns = _modelRuns;
-  settings.selfRuns = _selfRuns;
-  settings.groundRuns = _groundRuns;
-  settings.chainRuns = _chainRuns;
+  settings.stretchPasses = _stretchPasses;
+  settings.anglePasses = _anglePasses;
+  settings.modelCollisionPasses = _modelCollisionPasses;
+  settings.selfCollisionPasses = _selfCollisionPasses;
+  settings.groundCollisionPasses = _groundCollisionPasses;
+  settings.chainCollisionPasses = _chainCollisionPasses;
 
   uint32_t nodeCount = 0;
   for (uint32_t g = 0; g < GetGroupCount(); ++g) nodeCount += GetChain(g)->GetNodeCount();

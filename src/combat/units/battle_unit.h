@@ -155,7 +155,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   void ClearQuasiAnomalyBits();
   bool HasQuasiAnomaly() const;
   void RemoveAllQuasiAnomalyStatus();  // with the requests and the stun gauge
-  void GiveWayToAnomaly();             // as a real ailment takes hold
+  void EndQuasiAnomalies();            // as a real ailment takes hold
 
   bool AddPendingStun(std::uint32_t value);  // adds to the pending value; true: that will stun it
   void TakePendingStun();                    // moves the pending value into the gauge

@@ -129,7 +129,7 @@ struct UnitActionState {
   std::optional<Revival> PendingRevival;
   std::optional<RockExplosion> Explosion;
   std::optional<ChangedForm> FormChange;
-  OreSleepResult OreSleep;
+  OreSleepResult OreSleepOutcome;
 
   // Whether changes of its HP, SP, ranks, ailments or life are yet to be played.
   bool HasChanges() const {

@@ -99,7 +99,7 @@ void BaseBattleUnit::RemoveAllQuasiAnomalyStatus() {
   ResetStun();
 }
 
-void BaseBattleUnit::GiveWayToAnomaly() {
+void BaseBattleUnit::EndQuasiAnomalies() {
   if (!HasQuasiAnomaly()) return;
   if (UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN)) ResetStun();
   WillBeStunned = false;

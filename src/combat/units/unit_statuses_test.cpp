@@ -152,7 +152,7 @@ TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
   EXPECT_FALSE(unit.AddPendingStun(150));
   unit.TakePendingStun();
   EXPECT_FALSE(unit.IsStunned);
-  unit.GiveWayToAnomaly();
+  unit.EndQuasiAnomalies();
   EXPECT_EQ(unit.CurrentStunValue, 150u);  // only a stun takes the gauge with it
   EXPECT_TRUE(unit.IsAbleToAct());
 }

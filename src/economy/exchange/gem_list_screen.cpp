@@ -56,7 +56,7 @@ void GemListScreen::Show() {
   _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<GemPage>(page)); }));
   _gemGrid->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClick(index); });
   ShowPage();
-  _belongings = {VeldenManager::state->onBelongings, [this] { RefreshGems(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { RefreshGems(); }};
   Get<Animator>()->SetTrigger("In");
 }
 

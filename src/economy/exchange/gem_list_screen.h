@@ -42,7 +42,7 @@ class GemListScreen : public Component {
   SortedItems _gemsByPage[2] = {SortedItems({KeptSorting::SELECT_CHANGE_GEM_RIDER, SortType::SORT_RARITY}),
                                 SortedItems({KeptSorting::SELECT_CHANGE_GEM_TAVRIN, SortType::SORT_RARITY})};
   GemPage _openPage = RIDER_GEMS;
-  Listening _belongings;
+  Listening _onBelongings;
 };
 
 }  // namespace velden

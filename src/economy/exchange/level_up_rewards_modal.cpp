@@ -9,7 +9,7 @@
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_list.h"
 #include "frame/popups/loading_holds.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/rows_or_none.h"
@@ -97,7 +97,7 @@ Task LevelUpRewardsModal::ReceiveRewards() {
   const ShopItem& pack = *_pack;
   auto call = ShopRequest::ReceiveLevelRewards(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
   NewBelongings news;
-  auto received = co_await Spend(call, Refresh().IfFailed(Refresh::AfterReceiving()));
+  auto received = co_await SendChange(call, Refresh().IfFailed(Refresh::AfterReceiving()));
   if (received.leadsToTitle) co_return;
   if (received) {
     const CommonShopRewardItems& rewards = *received->RewardItems;

@@ -12,8 +12,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/spend.h"
-#include "frame/screens/ui_utility.h"
+#include "frame/screens/send_change.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/items/tickets.h"
@@ -22,6 +21,7 @@
 #include "sound/se.h"
 #include "state/economy/draw_options.h"
 #include "state/economy/new_belongings.h"
+#include "state/economy/zuve_points.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -80,8 +80,8 @@ Task GachaDrawFlow::Ask(Ref<DrawOption> option) {
     co_return co_await OfferShop(shortage);
   bool paysWithOrbs = option->paymentType == EnumItemType::ORB;
   if (paysWithOrbs && !co_await RefreshZuveRate()) co_return;
-  std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::ZuvePointsFor(option->price) : 0;
-  std::uint32_t rate = paysWithOrbs ? UiUtility::ZuvePointBonusPercent() : 0;
+  std::uint32_t zuvePoint = paysWithOrbs ? ZuvePointCommon::PointsFor(option->price) : 0;
+  std::uint32_t rate = paysWithOrbs ? ZuvePointCommon::BonusPercent() : 0;
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->PayAndDraw(option); };
   co_await GachaCommon::ConfirmDraw(TitleOf(*option), option->paymentType, option->paymentId, option->price, zuvePoint,
                                     draw, rate, IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
@@ -106,9 +106,9 @@ TaskOf<bool> GachaDrawFlow::RefreshZuveRate() {
 // The month may have ended while the question was open.
 TaskOf<bool> GachaDrawFlow::RequirePromisedPoints(Ref<DrawOption> option) {
   if (option->paymentType != EnumItemType::ORB) co_return true;
-  std::uint32_t promised = UiUtility::ZuvePointsFor(option->price);
+  std::uint32_t promised = ZuvePointCommon::PointsFor(option->price);
   if (!co_await RefreshZuveRate()) co_return false;
-  if (UiUtility::ZuvePointsFor(option->price) >= promised) co_return true;
+  if (ZuvePointCommon::PointsFor(option->price) >= promised) co_return true;
   co_await TellAndWait("確認", "獲得できるZuveポイントが変わりました。\nもう一度ご確認ください。",
                        Se::SND_SYSTEM_CANCEL);
   _question.Stop();

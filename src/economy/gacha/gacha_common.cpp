@@ -12,12 +12,12 @@
 #include "engine/values/find_by_id.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/menu_doors.h"
-#include "frame/screens/spend.h"
-#include "frame/screens/ui_utility.h"
+#include "frame/screens/send_change.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/riders/riders.h"
 #include "state/content_release.h"
+#include "state/economy/zuve_points.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
@@ -152,8 +152,8 @@ bool GachaCommon::HasBonusItem(const String& gachaId) {
 TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
   Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
                                    : Refresh().IfFailed(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
-  std::uint32_t zuveRate = UiUtility::ZuvePointBonusPercent();
-  auto drawn = co_await Spend(GachaRequest::Draw(option->gachaId, option->gachaParamId), refresh);
+  std::uint32_t zuveRate = ZuvePointCommon::BonusPercent();
+  auto drawn = co_await SendChange(GachaRequest::Draw(option->gachaId, option->gachaParamId), refresh);
   if (!drawn) co_return drawn;
   ZuvePointRateBeforeDraw = zuveRate;
   NoteResults(drawn->ResultArray, drawn->BonusArray, CombatPowersIn(drawn.answer));
@@ -164,7 +164,7 @@ TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
 TaskOf<RunOutcome> GachaCommon::SendRedraw(Ref<DrawOption> option) {
   Refresh refresh = option->price > 0 ? Refresh::AfterReceiving() : Refresh();
   if (option->limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
-  auto drawn = co_await Spend(GachaRequest::Redraw(option->gachaId, option->gachaParamId), refresh);
+  auto drawn = co_await SendChange(GachaRequest::Redraw(option->gachaId, option->gachaParamId), refresh);
   if (drawn) NoteResults(drawn->ResultArray);
   if (drawn || drawn.leadsToTitle || IsInTutorial()) co_return drawn;
   co_return RunOutcome{.isDone = co_await RecoverLostRedraw(option->gachaId)};
@@ -188,7 +188,7 @@ TaskOf<bool> GachaCommon::RecoverLostRedraw(String gachaId) {
 }
 
 TaskOf<RunOutcome> GachaCommon::KeepResult(Ref<DrawOption> option) {
-  return Spend({GachaRequest::KeepResult(option->gachaId, option->gachaParamId)}, Refresh::AfterDraw());
+  return SendChange({GachaRequest::KeepResult(option->gachaId, option->gachaParamId)}, Refresh::AfterDraw());
 }
 
 Task GachaCommon::FetchUndecidedResult() {

@@ -15,10 +15,10 @@ class ItemBoxScreen : public ScreenController {
     OfferSortsAndFilters();
     _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<ItemBoxPage>(page)); }));
     ShowPage(ITEMS);
-    _belongings = {VeldenManager::state->onBelongings, [this] {  // the header's windows spend and buy
-                     _pages = HeldItemPages();
-                     ShowPage(static_cast<ItemBoxPage>(_tabs->Selected()), /*isFromTop=*/false);
-                   }};
+    _onBelongings = {VeldenManager::state->onBelongings, [this] {  // the header's windows spend and buy
+                       _pages = HeldItemPages();
+                       ShowPage(static_cast<ItemBoxPage>(_tabs->Selected()), /*isFromTop=*/false);
+                     }};
   }
 
  private:
@@ -76,7 +76,7 @@ class ItemBoxScreen : public ScreenController {
   Part<ItemBoxGrid> _grid{this, "_itemBoxAwakeListController"};
 
   ItemBoxPages _pages;
-  Listening _belongings;
+  Listening _onBelongings;
   SortedItems _riderGems{{Store::SELECT_AWAKE_RIDER, SortType::SORT_RARITY}};
   SortedItems _tavrinGems{{Store::SELECT_AWAKE_TAVRIN, SortType::SORT_RARITY}};
   SortedItems _trustGifts{{Store::SELECT_ITEM_BOX_TRUST, SortType::SORT_ID}};

@@ -5,13 +5,13 @@
 #include "api/quest/quest_request.h"
 #include "basics/utility.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "state/economy/special_pass_common.h"
+#include "state/economy/zuve_points.h"
 #include "state/holdings.h"
 #include "storage/records/shop_records.h"
 
@@ -56,8 +56,8 @@ void SpecialPassPurchaseModal::ShowTerm() const {
 }
 
 void SpecialPassPurchaseModal::ShowPrice() const {
-  std::uint32_t points = UiUtility::ZuvePointsFor(_pass->OrbPrice);
-  std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
+  std::uint32_t points = ZuvePointCommon::PointsFor(_pass->OrbPrice);
+  std::uint32_t bonus = ZuvePointCommon::BonusPercent();
   _zuvePointBlock->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}%増量)", points, bonus) : ToText(points);
 
@@ -75,7 +75,7 @@ Task SpecialPassPurchaseModal::OnPurchaseButtonClicked() {
                         .Then(QuestRequest::SkipsLeft());
   std::uint64_t endBefore = HeldUntil();
   Offer offer{.window = SpecialPassCommon::SaleWindowOf(_pass->Id)};
-  RunOutcome outcome = co_await Spend({SpecialPassRequest::BuyPass(_pass->Id)}, refresh, offer);
+  RunOutcome outcome = co_await SendChange({SpecialPassRequest::BuyPass(_pass->Id)}, refresh, offer);
   if (outcome.leadsToTitle) co_return;
 
   *result = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
@@ -98,7 +98,7 @@ void SpecialPassBoughtModal::Open(const MasterSpecialPassPassRecord& pass) {
 
 Task SpecialPassBoughtModal::Celebrate() {
   _closeButton->interactable = false;
-  auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  auto* jingles = gameObject().GetOrAdd<StreamPlayer>();
   {
     TouchBlock block;
     co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");

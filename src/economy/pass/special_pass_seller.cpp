@@ -3,7 +3,7 @@
 #include "api/home/home.h"
 #include "economy/pass/special_pass_purchase_modals.h"
 #include "economy/shop/shop_common.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
 #include "master/enums/items.h"
@@ -25,7 +25,7 @@ void SpecialPassSeller::Initialize() {
 
 void SpecialPassSeller::OnModalOpenAction() {
   ShopModal::OnModalOpenAction();
-  _belongings = {VeldenManager::state->onBelongings, [this] { ShowOffers(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { ShowOffers(); }};
 }
 
 bool SpecialPassSeller::TakesFreeOrbs(const CommonSpecialPassOnSale& sale) {

@@ -29,7 +29,7 @@ class SpecialPassSeller : public ShopModal {
   Part<ShopCurrencyAmount> _firstCurrency{this, "_materialController1"};
   Part<ShopCurrencyAmount> _secondCurrency{this, "_materialController2"};
   Part<Button> _howToButton{this, "_howToButton"};
-  Listening _belongings;
+  Listening _onBelongings;
 };
 
 }  // namespace velden

@@ -80,7 +80,7 @@ void AddPlaysModal::SetLines() {
   _orbLine->gameObject().SetActive(OffersOrbs());
   if (OffersOrbs()) _orbLine->Set(EnumItemType::ORB, "FREE", _questNodeInfo);
   ShowOrbs();
-  _belongings = {VeldenManager::state->onBelongings, [this] { ShowOrbs(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { ShowOrbs(); }};
 
   String ticketId = QuestManager::ItemThatAddsPlays(_questNodeInfo);
   bool hasTicket = IsId(ticketId) && MasterItemBuildupAdd::Instance().ContainsKey(ticketId);

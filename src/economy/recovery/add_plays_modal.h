@@ -29,7 +29,7 @@ class AddPlaysModal : public PlaysModal {
   Part<TextElement> _addRemainText{this, "_addRemainText"};
   Part<RecoveryLine> _orbLine{this, "_orbLine"}, _ticketLine{this, "_ticketLine"};
   Part<TextElement> _precautionTitle{this, "_precautionTitle"}, _precautionText{this, "_precautionText"};
-  Listening _belongings;
+  Listening _onBelongings;
   Ref<QuestNodeInfo> _questNodeInfo;
   std::uint32_t _addedBefore = 0;
 };

@@ -1,12 +1,12 @@
 #include "economy/recovery/pay_for_plays_modals.h"
 
 #include "api/quest/quest_request.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "sound/se.h"
+#include "state/economy/zuve_points.h"
 #include "state/holdings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -56,7 +56,7 @@ Task PayForPlaysModal::AddPlays() {
                           .Then(QuestRequest::Lists())
                           .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   TimeWindow openTime{node->StartDate, node->EndDate};
-  RunOutcome outcome = co_await Spend({add}, newCounts, Offer{.window = openTime});
+  RunOutcome outcome = co_await SendChange({add}, newCounts, Offer{.window = openTime});
   if (outcome.leadsToTitle) co_return;
   if (!outcome && !WereAdded(*node)) {
     // Plays that were paid for without an answer may have ended with their day: the old amounts hold no more.
@@ -103,14 +103,14 @@ void AddPlaysWithOrbsModal::Open(std::uint32_t held, std::uint32_t orbsPerPlay,
   _descriptionText->text =
       Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
              CountName(), orbsPerPlay);
-  std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
+  std::uint32_t bonus = ZuvePointCommon::BonusPercent();
   _zuvePointRateText->text = bonus ? Format("({0}%増量)", bonus) : "";
 }
 
 std::uint32_t AddPlaysWithOrbsModal::Held() const { return Holdings::AllOrbs(); }
 
 void AddPlaysWithOrbsModal::ShowPrice(std::uint32_t price) {
-  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
+  _zuvePointText->text = ToText(ZuvePointCommon::PointsFor(price));
 }
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 #include "economy/shop/pouch_expansion_modal.h"
 
 #include "economy/shop/shop_purchase_modals.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_common.h"
@@ -28,7 +28,7 @@ Task PouchExpansionModal::LoadAndOpen() {
   ListOffers();
   if (ShopCommon::IsListOutdated(_itemList)) co_await ShopCommon::FetchShops(static_cast<std::uint32_t>(PouchShop));
   Redraw();
-  _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 

@@ -25,7 +25,7 @@ class PouchExpansionModal : public ShopModal {
   Part<Button> _legalNoticeButton{this, "_btnSpecifiedCommercial"};
 
   ShopItemList _itemList = ShopItemList::Empty();
-  Listening _belongings;
+  Listening _onBelongings;
 };
 
 }  // namespace velden

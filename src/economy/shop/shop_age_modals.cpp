@@ -5,7 +5,7 @@
 #include "economy/shop/spending_limit.h"
 #include "engine/ui/layout.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -87,7 +87,7 @@ void ShopAgeConfirmModal::Open(const String& headerText, std::uint32_t year, std
 
 Task ShopAgeConfirmModal::RegisterAge() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  *result = co_await Spend({ShopRequest::ConfirmAge(_year, _month)});
+  *result = co_await SendChange({ShopRequest::ConfirmAge(_year, _month)});
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
 }

@@ -6,7 +6,7 @@
 #include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
@@ -91,13 +91,13 @@ Task ShopConfirmModal::Buy(std::uint32_t amount) {
   Refresh refresh = Refresh().IfFailed(ShopCommon::RefreshWithBelongings(ChangedLists()));
   if (IsGemConversion()) {
     ShopPrice gems = _item->Price();
-    auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), refresh, offer);
+    auto converted = co_await SendChange(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), refresh, offer);
     if (!converted) co_return co_await FinishAfterFailure(converted, news);
     auto medals = ShopItem::CopyWithContents(_item, converted->GemMedalArray);
     co_await ShowBought(medals, amount, {}, news);
   } else {
     auto call = ShopRequest::Purchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, amount);
-    auto bought = co_await Spend(call, refresh, offer);
+    auto bought = co_await SendChange(call, refresh, offer);
     if (!bought) co_return co_await FinishAfterFailure(bought, news);
     if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(bought->Status); cause != EnumShopPurchaseCheckStatus::OK)
       co_await ShowRefusal(cause);

@@ -86,7 +86,7 @@ struct ShopCommon {
   // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
   // shown, it tries once more in silence.
   static Task ReloadResources(List<Ref<AnyCall>> lists = List<Ref<AnyCall>>::Empty());
-  static Refresh RefreshWithBelongings(const List<Ref<AnyCall>>& lists);  // the same, for `Spend`
+  static Refresh RefreshWithBelongings(const List<Ref<AnyCall>>& lists);  // the same, for `SendChange`
   // Why the servers have refused a purchase. `until` is when an age's limit ends.
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange = false);
   static bool LacksOrbsFor(const ShopItem& shopItem);

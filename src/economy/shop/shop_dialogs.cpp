@@ -7,7 +7,7 @@
 #include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"

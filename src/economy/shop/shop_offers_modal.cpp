@@ -80,7 +80,7 @@ Task ShopOffersModal::LoadAndOpen() {
     _offersPanel->Set(_options.shopCategoryId, _itemsByTab);
   else
     _offersPanel->Set(_shopMode, _itemList, _options);
-  _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
@@ -141,7 +141,7 @@ void ShopOffersModal::ShowHeader() const {
   bool takesOrbs = _shopMode == ShopMode::ORB || _shopMode == ShopMode::LUXURY || _shopMode == ShopMode::LIMITED;
   _materialBlock->SetActive(takesPoints || takesOrbs);
   _zuvePointButton->gameObject().SetActive(takesPoints);
-  if (takesPoints) _firstCurrency->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal);
+  if (takesPoints) _firstCurrency->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::OrdinaryId);
   if (!takesOrbs) return;
   _firstCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   _secondCurrency->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);

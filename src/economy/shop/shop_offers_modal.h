@@ -51,7 +51,7 @@ class ShopOffersModal : public ShopModal {
   ShopDialogOptions _options;
   ShopItemList _itemList = ShopItemList::Empty();
   ShopOffersPanel::ItemsByTab _itemsByTab{ShopItemList::Empty(), ShopItemList::Empty(), ShopItemList::Empty()};
-  Listening _belongings;
+  Listening _onBelongings;
 };
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 #include "economy/shop/shop_news.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/kit/each_second.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 

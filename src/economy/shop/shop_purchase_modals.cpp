@@ -1,9 +1,9 @@
 #include "economy/shop/shop_purchase_modals.h"
 
 #include "economy/shop/shop_common.h"
-#include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_common.h"
+#include "state/economy/zuve_points.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -34,8 +34,8 @@ void ShopPurchaseConfirmModal::ShowPointsAndOrbs(std::uint32_t amount) {
   _freeText->SetActive(price.IsFree());
   _orbPointBlock->SetActive(!price.IsFree());
 
-  std::uint32_t points = price.IsOrbs() ? UiUtility::ZuvePointsFor(total) : 0;
-  std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
+  std::uint32_t points = price.IsOrbs() ? ZuvePointCommon::PointsFor(total) : 0;
+  std::uint32_t rate = ZuvePointCommon::BonusPercent();
   _zuvePointBlock->SetActive(points > 0);
   _zuvePointNumText->text = rate ? Format("{0} ({1}%増量)", points, rate) : ToText(points);
   if (price.IsFree()) return;

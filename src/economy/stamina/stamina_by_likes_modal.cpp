@@ -9,7 +9,7 @@
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/ui_utility.h"
 #include "master/system/constants.h"
 #include "sound/se.h"
@@ -98,7 +98,8 @@ Task StaminaByLikesModal::SpendLikes() {
   Refresh staminasAndLikes =
       Refresh().Then(StaminaPool::Exploration.Fetch()).Then(StaminaPool::GuardianDragons.Fetch()).Then(likesNow);
   Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).IfFailed(staminasAndLikes);
-  auto recovered = co_await Spend(TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
+  auto recovered =
+      co_await SendChange(TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
   if (recovered.leadsToTitle) co_return;
   const Ref<OutputTowerSupportList>& current = likesNow.Answer();  // asked for where the answer was lost
   _areLikesSpent = recovered || (current && current->LikesToday > 0 && current->UsableLikes < _usableLikes);

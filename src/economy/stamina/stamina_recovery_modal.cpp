@@ -34,7 +34,7 @@ void StaminaRecoveryModal::Open() {
   constexpr float LineHeight = 270, MostLinesSeen = 4;
   auto showOrbs = [this] { _orbAmountText->text = UiUtility::OrbText(Holdings::AllOrbs()); };
   showOrbs();
-  _belongings = {VeldenManager::state->onBelongings, showOrbs};
+  _onBelongings = {VeldenManager::state->onBelongings, showOrbs};
   ShowStamina();
   AddLines();
   float lines = std::min<float>(_rows->ChildCount(), MostLinesSeen);

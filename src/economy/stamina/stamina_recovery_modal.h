@@ -32,7 +32,7 @@ class StaminaRecoveryModal : public ModalWindow {
   Part<TextElement> _nowStaminaText{this, "_nowStaminaText"}, _maxStaminaText{this, "_maxStaminaText"};
   Part<Slider> _staminaGauge{this, "_staminaGauge"};
   Part<GameObject> _list{this, "_list"}, _rows{this, "_listTransform"};
-  Listening _belongings;
+  Listening _onBelongings;
 };
 
 Task OpenStaminaRecovery(Ptr<GameObject> parent = {});  // that of quests, until the list has closed

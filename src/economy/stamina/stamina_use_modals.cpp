@@ -3,11 +3,12 @@
 #include "economy/stamina/parts/recovery_line.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/ui_utility.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
 #include "sound/se.h"
+#include "state/economy/zuve_points.h"
 #include "state/holdings.h"
 
 namespace velden {
@@ -56,8 +57,8 @@ Task StaminaUseModal::Recover() {
   Refresh refresh =
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t points = Gain(), held = Held();
-  RunOutcome outcome =
-      co_await Spend({RecoveryRequest()}, refresh.IfFailed(Refresh().Then(_pool.Fetch())), Offer{.window = Term()});
+  RunOutcome outcome = co_await SendChange({RecoveryRequest()}, refresh.IfFailed(Refresh().Then(_pool.Fetch())),
+                                           Offer{.window = Term()});
   if (outcome.leadsToTitle) co_return;
   _isPaid = outcome || Held() < held;  // paid for though the answer was lost, it isn't offered once more
   if (!_isPaid) {
@@ -102,8 +103,8 @@ void StaminaOrbUseModal::Open() {
   std::uint32_t held = Held(), price = ConstantOf(_pool.Price);
   _descriptionText->text =
       Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, Gain());
-  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
-  std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
+  _zuvePointText->text = ToText(ZuvePointCommon::PointsFor(price));
+  std::uint32_t rate = ZuvePointCommon::BonusPercent();
   _zuvePointRateText->text = rate ? Format("({0}%増量)", rate) : "";
   _beforeAmountText->text = ToText(held);
   _afterAmountText->text = ToText(held - price);

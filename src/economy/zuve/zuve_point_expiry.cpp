@@ -19,7 +19,7 @@ WarnedZuvePoints LoadWarnings() {
 bool LacksAny(const WarnedZuvePoints& warned, const ZuvePointExpiry::Pools& pools) {
   return pools.Any([&](auto& pool) {
     auto* endDate = warned.WarnedEndDates.Find(pool->ZuvePointId);
-    return !endDate || *endDate != pool->PointEndDate;
+    return !endDate || *endDate != pool->ValidUntil;
   });
 }
 
@@ -30,7 +30,7 @@ ZuvePointExpiry::Pools ZuvePointExpiry::EndingSoon() {
   if (pools.IsNull()) return Pools::Empty();
   std::uint64_t now = Utility::GetServerTimeNow();
   pools.RemoveAll([now](auto& pool) {
-    bool endsSoon = now < pool->PointEndDate && pool->PointEndDate <= now + WarningDays * SecondsOfADay;
+    bool endsSoon = now < pool->ValidUntil && pool->ValidUntil <= now + WarningDays * SecondsOfADay;
     return !endsSoon || pool->Amount == 0 || !ZuvePointCommon::IsLimited(pool->ZuvePointId);
   });
   return pools;
@@ -41,7 +41,7 @@ bool ZuvePointExpiry::IsWarningDue(const Pools& pools) { return LacksAny(LoadWar
 void ZuvePointExpiry::NoteAsWarned(const Pools& pools) {
   WarnedZuvePoints warned = LoadWarnings();
   if (!LacksAny(warned, pools)) return;
-  for (auto& pool : pools) warned.WarnedEndDates[pool->ZuvePointId] = pool->PointEndDate;
+  for (auto& pool : pools) warned.WarnedEndDates[pool->ZuvePointId] = pool->ValidUntil;
   SaveLocal(warned);
 }
 

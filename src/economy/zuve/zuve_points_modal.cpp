@@ -7,11 +7,11 @@
 #include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/screens/ui_utility.h"
 #include "frame/tutorial/help_pages.h"
 #include "master/loading.h"
 #include "master/missions/player_conditions.h"
 #include "net/web_request_manager.h"
+#include "state/economy/zuve_points.h"
 
 namespace velden {
 
@@ -66,9 +66,9 @@ void ZuvePointsModal::ShowPoints() const {
   Ref<ZuvePointAmountInfo> points = ZuvePointCommon::GetZuvePointAmountInfo();
   if (!points) points = New<ZuvePointAmountInfo>();  // a bonus can be earned before the first point
   _sumText->text = ZuvePointCommon::CappedAmountText(points->TotalAmount);
-  _normalText->text = ZuvePointCommon::CappedAmountText(points->NormalAmount);
+  _normalText->text = ZuvePointCommon::CappedAmountText(points->OrdinaryAmount);
   _limitedText->text = ZuvePointCommon::CappedAmountText(points->LimitedAmount);
-  std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
+  std::uint32_t rate = ZuvePointCommon::BonusPercent();
   _totalRateNumText->text = Format("{0}%", rate);
   _totalRateMini->SetActive(rate != 0);
   _expiringPointsButton->gameObject().SetActive(points->LimitedAmount != 0);

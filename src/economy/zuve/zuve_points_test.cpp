@@ -33,16 +33,26 @@ TEST_F(ZuvePointsTest, SplitsTheHoldingsIntoOrdinaryAndLimitedPools) {
   HoldPools();
   auto amounts = ZuvePointCommon::GetZuvePointAmountInfo();
   EXPECT_EQ(amounts->TotalAmount, 155);
-  EXPECT_EQ(amounts->NormalAmount, 121);
+  EXPECT_EQ(amounts->OrdinaryAmount, 121);
   EXPECT_EQ(amounts->LimitedAmount, 34);
   auto pools = ZuvePointCommon::GetPools();
   ASSERT_EQ(pools.Count(), 5);
-  EXPECT_EQ(pools[1]->PointEndDate, 1000000);
-  EXPECT_EQ(pools[4]->PointEndDate, Common::Define::NoEnd().unixSeconds);
+  EXPECT_EQ(pools[1]->ValidUntil, 1000000);
+  EXPECT_EQ(pools[4]->ValidUntil, Common::Define::NoEnd().unixSeconds);
   EXPECT_FALSE(*MasterLoading::hasErrors);
 
   EXPECT_EQ(ZuvePointCommon::CappedAmountText(999999), "999999");
   EXPECT_EQ(ZuvePointCommon::CappedAmountText(1000000), "999999+");
+}
+
+TEST_F(ZuvePointsTest, SpentOrbsBringPointsAndABonusMore) {
+  EXPECT_EQ(ZuvePointCommon::PointRate(), Rate::WithBonus(0));
+  EXPECT_EQ(ZuvePointCommon::PointsFor(25), 2);
+  state.zuvePointBonusRate = 5000;
+  EXPECT_EQ(ZuvePointCommon::PointRate().Text(), "1.5");
+  EXPECT_EQ(ZuvePointCommon::BonusPercent(), 50);
+  EXPECT_EQ(ZuvePointCommon::PointsFor(25), 3);
+  EXPECT_EQ(ZuvePointCommon::PointsWithoutBonus(25), 2);
 }
 
 TEST_F(ZuvePointsTest, WarnsInTheLastThreeDaysAndOnceForEachEndDate) {

@@ -104,7 +104,7 @@ int RunFrames(const AppSettings& settings) {
     world.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
 
     String picturePath = steps ? steps->TakePicturePath() : nullptr;
-    if (picturePath.IsNull() && Hurry::RestWithoutPicture(window.SecondsToNextPicture())) {
+    if (picturePath.IsNull() && Hurry::WaitInsteadOfDrawing(window.SecondsToNextPicture())) {
       Interface::LayOut();
     } else if (picturePath.IsNull() && window.IsMinimized()) {
       Interface::LayOut();

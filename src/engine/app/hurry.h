@@ -16,7 +16,7 @@ class Hurry {
 
   // For whoever runs the frames. True: this frame needs no picture, and it has rested for at most so long. False: draw
   // the picture, it hasn't rested.
-  static bool RestWithoutPicture(double secondsToPicture);
+  static bool WaitInsteadOfDrawing(double secondsToPicture);
 };
 
 // While one of these lives, each frame has its picture in spite of any Hurry: for whoever measures or shows them.

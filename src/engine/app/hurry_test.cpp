@@ -22,7 +22,7 @@ class HurryTest : public testing::Test {
       auto now = Clock::now();
       auto seconds = [](auto time) { return std::chrono::duration<double>(time).count(); };
       world.Frame(seconds(now - std::exchange(last, now)));
-      if (!Hurry::RestWithoutPicture(seconds(due - Clock::now()))) {
+      if (!Hurry::WaitInsteadOfDrawing(seconds(due - Clock::now()))) {
         ++pictures;
         due = Clock::now() + std::chrono::milliseconds(500);
       }
@@ -52,11 +52,11 @@ TEST_F(HurryTest, WhatIsLoadedStepByStepWaitsForNoPicture) {
 }
 
 TEST_F(HurryTest, WhereNothingComesTheWorldRests) {
-  EXPECT_FALSE(Hurry::RestWithoutPicture(10)) << "nobody is in a hurry";
+  EXPECT_FALSE(Hurry::WaitInsteadOfDrawing(10)) << "nobody is in a hurry";
   Hurry hurry;
   EXPECT_LT(FramesUntil([&] { return pictures == 2; }), 200);
   SteadyPace pace;
-  EXPECT_FALSE(Hurry::RestWithoutPicture(10));
+  EXPECT_FALSE(Hurry::WaitInsteadOfDrawing(10));
 }
 
 }  // namespace

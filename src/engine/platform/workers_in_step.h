@@ -3,8 +3,8 @@
 
 namespace velden {
 
-// Before the world's first work: each result then arrives in the frame after its start, in the order of the starts.
-// The frame waits for it.
+// Call it before the world's first work. Each result then arrives in the frame after its start, in the order of the
+// starts: the frame waits for it.
 void KeepWorkersInStep();
 
 }  // namespace velden

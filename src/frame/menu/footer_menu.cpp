@@ -84,11 +84,11 @@ void FooterMenu::BindButtons() {
   for (Button* toggle : {_hamburgerButton.get(), _closeButton.get(), _backgroundButton.get()})
     OnClick(toggle, &FooterMenu::OnHamburgerClicked);
   OnClick(_backButton, &FooterMenu::OnBackClicked);
-  _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
-                    EnableButtonsFor(now.name);
-                    PutOnCamera();
-                  }};
-  _notices = {VeldenManager::state->onNotices, [this] { RefreshButtons(); }};
+  _onSceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
+                      EnableButtonsFor(now.name);
+                      PutOnCamera();
+                    }};
+  _onNotices = {VeldenManager::state->onNotices, [this] { RefreshButtons(); }};
 }
 
 void FooterMenu::PutOnCamera() { AdjustResidentCanvas(gameObject(), RenderOrder); }

@@ -72,7 +72,7 @@ class FooterMenu : public ScreenController {
   FooterButton _battleArenaButton{this, "_battleArenaButton"};
   FooterButton _disasterButton{this, "_dodevoDidivaDisasterButton"};
   FooterButton _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
-  Listening _sceneChange, _notices;
+  Listening _onSceneChange, _onNotices;
   bool _isInScene = false;
 };
 

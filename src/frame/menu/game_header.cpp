@@ -61,11 +61,11 @@ void GameHeader::BindButtons() {
   OnClick(_orbButton, [this] { OpenWindow(WayFromHome::ORB_SHOP, OpenOrbShop()); });
   OnClick(_staminaButton, [this] { OpenWindow(WayFromHome::STAMINA_POPUP, OpenStaminaItems(gameObject().parent())); });
   OnClick(_zuvePointsButton, [this] { OpenWindow(WayFromHome::ZUVE_POINTS, OpenZuvePoints(gameObject().parent())); });
-  _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
-                    PutOnCamera();
-                    EnableButtonsFor(now.name);
-                  }};
-  _belongings = {VeldenManager::state->onBelongings, RedrawLater};
+  _onSceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
+                      PutOnCamera();
+                      EnableButtonsFor(now.name);
+                    }};
+  _onBelongings = {VeldenManager::state->onBelongings, RedrawLater};
 }
 
 void GameHeader::PutOnCamera() { AdjustResidentCanvas(gameObject(), RenderOrder); }
@@ -134,7 +134,7 @@ void GameHeader::UpdateOrb() {
 
 void GameHeader::ShowZuvePoints() {
   if (AreItemsKnown()) _zuvePointsText->text = ZuvePointCommon::CappedAmountText(HeldInTotal(EnumItemType::ZUVE_POINT));
-  bool hasBonus = UiUtility::ZuvePointBonusPercent() != 0;
+  bool hasBonus = ZuvePointCommon::BonusPercent() != 0;
   _zuveBonusMark->SetActive(hasBonus);
   _zuveBonusText->gameObject().SetActive(hasBonus);
 }

@@ -64,7 +64,7 @@ class GameHeader : public ScreenController {
   QuestStamina _staminaShown;
   bool _isInScene = false;
   StartedTask _window;  // opened by one of its buttons
-  Listening _sceneChange, _belongings;
+  Listening _onSceneChange, _onBelongings;
 };
 
 }  // namespace velden

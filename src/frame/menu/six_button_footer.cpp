@@ -40,10 +40,10 @@ void SixButtonFooter::BindButtons() {
     _buttons.push_back(_safeAreaPanel->Find(name)->Get<FooterMenuButton>());
     _buttons.back()->Setup(scene);
   }
-  _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
-                    DisableButtonOf(now.name);
-                    AdjustResidentCanvas(gameObject(), RenderOrder);
-                  }};
+  _onSceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
+                      DisableButtonOf(now.name);
+                      AdjustResidentCanvas(gameObject(), RenderOrder);
+                    }};
 }
 
 void SixButtonFooter::DisableButtonOf(const String& sceneName) {

@@ -24,7 +24,7 @@ class SixButtonFooter : public Component {
   void BindButtons();
   Part<GameObject> _safeAreaPanel{this, "SafeAreaPanel"};
   std::vector<Ptr<FooterMenuButton>> _buttons;  // empty until it is set up
-  Listening _sceneChange;
+  Listening _onSceneChange;
 };
 
 }  // namespace velden

@@ -17,9 +17,9 @@ float FadeInOut::SecondsOf(FADE_TIME time) {
 
 void FadeInOut::Init() {
   gameObject().SetActive(false);
-  _sceneLeft = {World::Current().onSceneLeft, [this](const Scene&, const Scene&) {
-                  if (_status == FADE_STATUS::OUT) EndFade();  // another way was quicker
-                }};
+  _onSceneLeft = {World::Current().onSceneLeft, [this](const Scene&, const Scene&) {
+                    if (_status == FADE_STATUS::OUT) EndFade();  // another way was quicker
+                  }};
 }
 
 void FadeInOut::FadeIn(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent) {

@@ -53,7 +53,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   Action<> _endEvent;
   bool _fadesMusic = false;
   InputLock _lock;
-  Listening _sceneLeft;
+  Listening _onSceneLeft;
   std::optional<Hurry> _hurry;  // after a fade: what follows is not seen
   Part<Image> _fadeImage{this, "FadeInOut"};
 };

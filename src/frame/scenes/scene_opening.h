@@ -12,19 +12,17 @@
 #include "frame/scenes/fade.h"
 #include "state/modes/raid_defeat.h"
 #include "state/quest/quest_place.h"
+#include "state/roster/tag_place.h"
 
 namespace velden {
-
-enum class EnumPartyType : std::int32_t;
 
 VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, PARTY_TAG_SKILLS, PARTY_SKILL, BUILDUP_LEVELS, BUILDUP_TRUST,
             BUILDUP_POTENTIAL, BUILDUP_OBSERVATION, BUILDUP_TAVRIN_TRANSFER, BUILDUP_ACCESSORY, BUILDUP_PARTY_SKILLS,
             MENU_FRIEND, MENU_EMBLEMS, MENU_GROUP_RANKING, TOWER_TEAM, RAID_PARTY)
 
-// The tag of a party that the page is about. The player comes from that party, and goes back to it.
-struct PartyPlace {
-  EnumPartyType partyType{1};
-  std::uint32_t setNo = 0, order = 0;  // the party's number and the tag's place in it, both from 1
+// What the page is about: a tag, or a whole party. The player comes from that party, and goes back to it.
+struct TagOfPage {
+  TagPlace place = {};
   String riderId = "", tavrinId = "";
   std::int32_t copiedParty = -1;  // that the editor has marked for copying
 };
@@ -36,7 +34,7 @@ struct SceneOpening {
   String gachaId = "";
   String storyPath = "";  // of the script that "ScenarioQuest" plays.
   std::optional<QuestPlace> quest = {};
-  std::optional<PartyPlace> party = {};
+  std::optional<TagOfPage> party = {};
   RaidDefeat raidDefeat = {};
   bool skipsNotices = false;  // the player has asked for just this: what is new there is announced on another visit
   bool isDetour = false;      // its lists lead back to the scene before

@@ -23,15 +23,6 @@ String UiUtility::StaminaText(std::int64_t stamina, std::int64_t maxStamina) {
 
 String UiUtility::OrbText(std::uint32_t orbs) { return ToText(std::min(orbs, Define::MaxShownOrbs)); }
 
-Rate UiUtility::ZuvePointRate() { return Rate::WithBonus(VeldenManager::state->zuvePointBonusRate); }
-std::uint32_t UiUtility::ZuvePointBonusPercent() { return VeldenManager::state->zuvePointBonusRate / 100; }
-std::uint32_t UiUtility::ZuvePointsFor(std::int64_t orbs) {
-  return static_cast<std::uint32_t>(ZuvePointRate().Of(orbs) / Define::ZuvePointDefaultRate);
-}
-std::uint32_t UiUtility::ZuvePointsWithoutBonus(std::int64_t orbs) {
-  return static_cast<std::uint32_t>(orbs / Define::ZuvePointDefaultRate);
-}
-
 namespace {
 
 template <class E>

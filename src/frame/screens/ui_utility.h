@@ -26,12 +26,6 @@ struct UiUtility {
   static String StaminaText(std::int64_t stamina, std::int64_t maxStamina = -1);
   static String OrbText(std::uint32_t orbs);
 
-  // Orbs that are spent bring zuve points, at times with a bonus.
-  static Rate ZuvePointRate();
-  static std::uint32_t ZuvePointBonusPercent();
-  static std::uint32_t ZuvePointsFor(std::int64_t orbs);
-  static std::uint32_t ZuvePointsWithoutBonus(std::int64_t orbs);
-
   static List<Ref<FilterSwitch>> RoleFilters();
   static List<Ref<FilterSwitch>> AttributeFilters();
   static EnumRoleType RoleOfFilter(const String& roleKey);

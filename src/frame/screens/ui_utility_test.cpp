@@ -66,16 +66,6 @@ TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {
   EXPECT_EQ(UiUtility::OrbText(1000000), "999999");
 }
 
-TEST_F(UiUtilityTest, SpentOrbsBringZuvePoints) {
-  EXPECT_EQ(UiUtility::ZuvePointRate(), Rate::WithBonus(0));
-  EXPECT_EQ(UiUtility::ZuvePointsFor(25), 2);
-  state.zuvePointBonusRate = 5000;
-  EXPECT_EQ(UiUtility::ZuvePointRate().Text(), "1.5");
-  EXPECT_EQ(UiUtility::ZuvePointBonusPercent(), 50);
-  EXPECT_EQ(UiUtility::ZuvePointsFor(25), 3);
-  EXPECT_EQ(UiUtility::ZuvePointsWithoutBonus(25), 2);
-}
-
 TEST_F(UiUtilityTest, FilterKeysNameTheirValues) {
   std::vector<int> roles, attributes;
   for (auto& filter : UiUtility::RoleFilters()) roles.push_back(static_cast<int>(UiUtility::RoleOfFilter(filter->Key)));
@@ -135,7 +125,7 @@ TEST_F(UiUtilityTest, ATavrinIsShownAtItsVeryBest) {
 
 TEST_F(UiUtilityTest, AGuestWorldBringsItsOwnQuestSound) {
   UiUtility::PlayQuestStartSe();
-  stage.world.Create<AudioRequest>("SeSystemRequestCollabo");
+  stage.world.Create<SoundPlayer>("SeSystemRequestCollabo");
   UiUtility::PlayQuestStartSe();
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 107", "SeSystemRequestCollabo 1"));
 }

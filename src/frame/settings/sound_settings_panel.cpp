@@ -28,7 +28,7 @@ void SoundSettingsPanel::Init() {
   if (!std::exchange(_hasHandlers, true))
     for (const SoundKind& kind : SoundKinds) AttachHandlers(kind.type);
   if (!_optionSeAudioRequest) {
-    _optionSeAudioRequest = World::Current().Create<AudioRequest>("OptionSeAudioObject");
+    _optionSeAudioRequest = World::Current().Create<SoundPlayer>("OptionSeAudioObject");
     _optionSeAudioRequest->Load("Sound/se/option/snd_option_srqr");
   }
   NoteAsSaved();

@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class AudioRequest;
+class SoundPlayer;
 
 class SoundSettingsPanel : public Component {
  public:
@@ -52,7 +52,7 @@ class SoundSettingsPanel : public Component {
   PartList<TextElement> _soundSettingTexts{this, "_soundSettingTxt", MAX};
   PartList<Slider> _soundSettingSliders{this, "_soundSettingSlider", MAX};
   PartList<Toggle> _muteToggles{this, "_soundMuteSettingToggle", MAX};
-  Ptr<AudioRequest> _optionSeAudioRequest;
+  Ptr<SoundPlayer> _optionSeAudioRequest;
   Choices _saved{};
   bool _playsSamples = true;  // false in a frame in which it sets its own controls
   bool _hasHandlers = false;

@@ -62,10 +62,10 @@ void ThumbnailBase::SetInfo(const OptionalPart<TextElement>& info, bool isShown,
   info->text = text;
 }
 
-void ThumbnailBase::SetFocus(bool focus, bool multi) {
+void ThumbnailBase::SetFocus(bool focus, bool isOneOfSeveral) {
   IsFocused = focus;
-  SetActive(_selectedMark, focus && !multi);
-  SetActive(_multiSelectedMark, focus && multi);
+  SetActive(_selectedMark, focus && !isOneOfSeveral);
+  SetActive(_multiSelectedMark, focus && isOneOfSeveral);
 }
 
 void ThumbnailBase::SetDisabled(bool isDisabled) {

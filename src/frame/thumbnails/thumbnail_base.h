@@ -43,7 +43,7 @@ class ThumbnailBase : public Component {
   virtual void ShowOrderMark(bool isActive) = 0;
   virtual void ShowPassMark(bool isActive) = 0;
 
-  void SetFocus(bool focus, bool multi);  // the frame of what is chosen; `multi`: as one of several
+  void SetFocus(bool focus, bool isOneOfSeveral);  // the frame of what is chosen; `isOneOfSeveral`: another frame
   void SetDisabled(bool isDisabled);
   void Show() const;
   void Hide() const;

@@ -56,10 +56,10 @@ Task ReportReleaseStage(String id, ReleaseStage stage) {
 
 }  // namespace
 
-bool ContentReleaseBase::IsReleaseDue() { return !ContentRelease::FirstAtStage(UNSEEN).IsNullOrEmpty(); }
+bool AnnouncingScreen::IsReleaseDue() { return !ContentRelease::FirstAtStage(UNSEEN).IsNullOrEmpty(); }
 
 // Without its row there is nothing to show, and the screen goes on all the same.
-auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
+auto AnnouncingScreen::AnnounceRelease() -> TaskOf<Destination> {
   String id = ContentRelease::FirstAtStage(UNSEEN);
   Destination destination = Nowhere;
   auto release = MasterContentRelease::Instance().Get(id);
@@ -77,9 +77,9 @@ auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
   co_return destination;
 }
 
-bool ContentReleaseBase::IsScene(Destination destination) { return FindDestination(destination); }
+bool AnnouncingScreen::IsScene(Destination destination) { return FindDestination(destination); }
 
-void ContentReleaseBase::JumpToContent(Destination destination, bool comesBack) {
+void AnnouncingScreen::JumpToContent(Destination destination, bool comesBack) {
   if (destination == StoreReview) WebViewManager::Instance()->ShowInBrowser(WebPageKind::URL_REVIEW);
   const ReleaseDestination* target = FindDestination(destination);
   if (!target) return;

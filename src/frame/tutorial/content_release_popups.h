@@ -9,7 +9,7 @@ class Button;
 class ShownHelpPages;
 
 // The base of the screens that announce.
-class ContentReleaseBase : public ScreenController {
+class AnnouncingScreen : public ScreenController {
  public:
   using Destination = std::uint32_t;  // of a release, as its table numbers them
   static bool IsReleaseDue();

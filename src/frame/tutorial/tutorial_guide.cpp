@@ -95,7 +95,7 @@ void TutorialGuide::Created() {
 // The overlay lies switched off most of the time, which ends its tasks: the manager runs them.
 void TutorialGuide::Enabled() {
   if (_voicePlayer) return;
-  _voicePlayer = gameObject().NewChild("TutorialVoiceObject")->Add<AudioRequest>();
+  _voicePlayer = gameObject().NewChild("TutorialVoiceObject")->Add<SoundPlayer>();
   TutorialManager::Instance()->StartTask(LoadVoices());
 }
 

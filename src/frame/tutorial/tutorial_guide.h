@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class AudioRequest;
+class SoundPlayer;
 struct MasterTutorialExplanationRecord;
 
 class TutorialGuide : public Component {
@@ -71,7 +71,7 @@ class TutorialGuide : public Component {
   Action<> _touchAction;  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;
   double _shownAt = 0;  // when the explanation came
-  Ptr<AudioRequest> _voicePlayer;
+  Ptr<SoundPlayer> _voicePlayer;
   std::optional<MixHold> _battleMix;  // while a group explains
   std::int32_t _voice = 0;            // that speaks the explanation; 0: none does
   bool _hasVoices = false;

@@ -351,7 +351,7 @@ TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
       "Id | PopTitle | PopMessage | PopBanner | TransitionType | DestinationScene\n"
       "odd | 題 | 文 | | 7 | 1\ntells | 題 | 文 | | 0 | 1\nleads | 題 | 文 | | 1 | 3");
   for (const char* id : {"odd", "tells", "leads"}) VeldenManager::state->contentRelease[id] = 0;
-  struct Screen : ContentReleaseBase {
+  struct Screen : AnnouncingScreen {
     Task Tell() { JumpToContent(co_await AnnounceRelease(), /*comesBack=*/true); }
   };
   auto* screen = stage.world.Create<Screen>("Screen");

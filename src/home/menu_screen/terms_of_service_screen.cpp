@@ -13,6 +13,7 @@ class TermsOfServiceScreen : public Component {
     Bind(_copyRightButton, URL_COPYRIGHT);
     Bind(_privacyButton, URL_PRIVACY);
     Bind(_specifiedCommercialButton, URL_TRADE_LAW);
+    // The template has a button for the funds settlement document, which this app doesn't offer.
     if (_fundSettlementButton) _fundSettlementButton->gameObject().SetActive(false);
   }
 

@@ -6,7 +6,7 @@
 #include "api/user/user_request.h"
 #include "engine/ui/canvas.h"
 #include "engine/values/find_by_id.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "home/missions/mission_common.h"
 #include "master/missions/missions.h"
@@ -114,8 +114,8 @@ Task MissionDetailModal::ReceiveFinishedMissions() {
   MissionAnswer& answer = *result;
   for (Ref<CommonGameMissionRecord> mission = _mission; mission;) {
     NewBelongings news;
-    auto received = co_await Spend(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
-                                   Refresh::AfterReceiving().Then(UserRequest::Profile()));
+    auto received = co_await SendChange(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
+                                        Refresh::AfterReceiving().Then(UserRequest::Profile()));
     if (received) mission->IsReceived = true;  // if the refresh has failed, the state still lists it as open
     if (mission->Id == MasterGameMissionBeginner::BeginnerMissionIdOrderOpen)
       answer.unlocksOrders = !IsStillOpen(*mission);

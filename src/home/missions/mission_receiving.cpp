@@ -4,7 +4,7 @@
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
 #include "frame/scenes/scene_history.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "home/missions/mission_screen.h"
 #include "net/web_request_manager.h"
 #include "roster/items/items_received_modal.h"
@@ -54,7 +54,7 @@ auto MissionScreen::ReceiveAndRefresh(Call<OutputGameMissionReceive> call, Ref<A
   std::optional<Offer> offer;
   if (_tabType != EnumGameMissionType::REGULAR) offer = Offer{};
   if (term && _tabType == EnumGameMissionType::LIMITED) offer->window = {term->Start, term->End};
-  auto received = co_await Spend(call.OnAnswer(addToHeld), Refresh().Then(listCall).Then(profile), offer);
+  auto received = co_await SendChange(call.OnAnswer(addToHeld), Refresh().Then(listCall).Then(profile), offer);
   if (received)
     for (auto& mission : missions) mission->IsReceived = true;  // they are still shown if the new list hasn't come
   // The new list lacks terms that have ended, and may be another day's.

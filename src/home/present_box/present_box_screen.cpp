@@ -3,7 +3,7 @@
 #include "api/box/present_box_request.h"
 #include "basics/define.h"
 #include "frame/lists/unloaded_list.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "home/present_box/present_box_modals.h"
 #include "master/enums/items.h"
@@ -79,7 +79,7 @@ Task PresentBoxScreen::OnClickedAllReceiveButton() {
 TaskOf<bool> PresentBoxScreen::Receive(Call<OutputBoxPresentListOpen> call) {
   NewBelongings news;
   Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
-  auto received = co_await Spend(call, Refresh::AfterReceiving().IfFailed(list));
+  auto received = co_await SendChange(call, Refresh::AfterReceiving().IfFailed(list));
   if (received.leadsToTitle) co_return true;
   ShowPresents();
   if (!received) {

@@ -67,13 +67,13 @@ Task HomeScreen::Arrive() {
     Task (Home::*show)();
     bool leadsToGreeting;  // when it has closed; else the rider greets on the next arrival
   } Notices[] = {
-      {&Home::ShowBeginnerOffer, true},        {&Home::ShowContentRelease, true},
-      {&Home::ShowTrackingRequest, false},     {&Home::ShowReviewRequest, false},
-      {&Home::ShowSpecialPassOffers, false},   {&Home::ShowEndedPackOffer, true},
-      {&Home::ShowAnnouncement, true},         {&Home::ShowZuvePointExpiry, false},
-      {&Home::ShowDueBeginnerMission, true},   {&Home::ShowGroupRankingNews, true},
-      {&Home::ShowDamagedDataWarning, true},   {&Home::ShowNewEmblems, true},
-      {&Home::ShowRaisedProficiencyCap, true}, {&Home::ShowNewLikes, true},
+      {&Home::BeginnerOfferIfDue, true},        {&Home::ContentReleaseIfDue, true},
+      {&Home::TrackingRequestIfDue, false},     {&Home::ReviewRequestIfDue, false},
+      {&Home::PassOffersIfDue, false},          {&Home::EndedPackOfferIfDue, true},
+      {&Home::AnnouncementIfDue, true},         {&Home::ZuvePointExpiryIfDue, false},
+      {&Home::BeginnerMissionIfDue, true},      {&Home::GroupRankingNewsIfDue, true},
+      {&Home::DamagedDataWarningIfDue, true},   {&Home::NewEmblemsIfDue, true},
+      {&Home::RaisedProficiencyCapIfDue, true}, {&Home::NewLikesIfDue, true},
   };
   FriendManager::Instance()->LoadToday();
   bool greets = true;
@@ -90,7 +90,7 @@ Task HomeScreen::Arrive() {
 
 // ---- beginner missions and new features
 
-Task HomeScreen::ShowBeginnerOffer() {
+Task HomeScreen::BeginnerOfferIfDue() {
   auto current = CurrentBeginnerMission();
   if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::ASK_FIRST) return {};
   return OfferBeginnerMissions();
@@ -107,13 +107,13 @@ Task HomeScreen::OfferBeginnerMissions() {
     MarkBeginnerMissionChecked();
 }
 
-Task HomeScreen::ShowDueBeginnerMission() {
+Task HomeScreen::BeginnerMissionIfDue() {
   auto current = CurrentBeginnerMission();
   if (!current || NoticeDueFor(*current) != BEGINNER_MISSION_NOTICE::OPEN_AT_ONCE) return {};
   return ShowBeginnerMissions();
 }
 
-Task HomeScreen::ShowContentRelease() { return IsReleaseDue() ? TellOfRelease() : Task(); }
+Task HomeScreen::ContentReleaseIfDue() { return IsReleaseDue() ? TellOfRelease() : Task(); }
 
 Task HomeScreen::TellOfRelease() {
   Destination destination = co_await AnnounceRelease();
@@ -121,12 +121,14 @@ Task HomeScreen::TellOfRelease() {
   FooterMenu::Instance()->ShowHomeRow();
   FooterMenu::Instance()->RefreshButtons();
   JumpToContent(destination, /*comesBack=*/true);
-  if (!IsScene(destination)) co_await ShowDamagedDataWarning();
+  if (!IsScene(destination)) co_await DamagedDataWarningIfDue();
 }
 
 // ---- the platform's questions
 
-Task HomeScreen::ShowTrackingRequest() { return AdjustSDKManager::Instance()->MayAskToTrack() ? AskToTrack() : Task(); }
+Task HomeScreen::TrackingRequestIfDue() {
+  return AdjustSDKManager::Instance()->MayAskToTrack() ? AskToTrack() : Task();
+}
 
 Task HomeScreen::AskToTrack() {
   auto description = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::IDFA_DESCRIPTION));
@@ -139,7 +141,7 @@ Task HomeScreen::AskToTrack() {
   co_await AdjustSDKManager::Instance()->ShowTrackingQuestion();
 }
 
-Task HomeScreen::ShowReviewRequest() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
+Task HomeScreen::ReviewRequestIfDue() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
 
 Task HomeScreen::AskForReview() {
   World::Current().Create<InAppReview>("InAppReview");
@@ -149,7 +151,7 @@ Task HomeScreen::AskForReview() {
 // ---- offers, and what expires
 
 // No offers to beginners, nor right after a quest, whose story the player still has in mind.
-Task HomeScreen::ShowSpecialPassOffers() {
+Task HomeScreen::PassOffersIfDue() {
   auto comesFrom = [](const char* scene) { return SceneHistory::state->previousScene == scene; };
   if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey) || comesFrom(SceneName::QuestStorySelect) ||
       comesFrom(SceneName::QuestResult))
@@ -190,16 +192,16 @@ TaskOf<bool> HomeScreen::Promote(Ref<CommonSpecialPassOnSale> pass, bool isExten
   co_return isBought;
 }
 
-Task HomeScreen::ShowEndedPackOffer() {
+Task HomeScreen::EndedPackOfferIfDue() {
   return LoginBonusManager::HasEndedPack() ? LoginBonusManager::OfferEndedPack() : Task();
 }
 
-Task HomeScreen::ShowAnnouncement() {
+Task HomeScreen::AnnouncementIfDue() {
   if (!Announcements::DueAnnouncement(EnumAnnouncementPlace::HOME)) return {};
   return gameObject().GetOrAdd<AnnouncementNotice>()->ShowDueNotice(EnumAnnouncementPlace::HOME);
 }
 
-Task HomeScreen::ShowZuvePointExpiry() {
+Task HomeScreen::ZuvePointExpiryIfDue() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::EndingSoon();
   if (pools.IsNullOrEmpty() || !ZuvePointExpiry::IsWarningDue(pools)) return {};
   return WarnOfZuvePointExpiry(pools);
@@ -221,7 +223,7 @@ Task HomeScreen::OpenAndWait(News... news) {
 
 // ---- the group ranking: the last one's result, the start of a new one, or its last day
 
-Task HomeScreen::ShowGroupRankingNews() {
+Task HomeScreen::GroupRankingNewsIfDue() {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   auto seen = LoadLocal<TotalCombatPowerLocalData>();
   auto result = ranking.GroupRankingResultInfo;
@@ -256,7 +258,7 @@ Task HomeScreen::RemindOfLastRankingDay() {
 
 // ---- damaged downloads
 
-Task HomeScreen::ShowDamagedDataWarning() {
+Task HomeScreen::DamagedDataWarningIfDue() {
   if (!AssetBundleManager::HasFlag(AssetBundleManager::Flag::DAMAGE_FOUND)) return {};
   return WarnOfDamagedData();
 }
@@ -272,7 +274,7 @@ Task HomeScreen::WarnOfDamagedData() {
 
 // ---- what the player has gained
 
-Task HomeScreen::ShowNewEmblems() { return UncheckedEmblems().Count() > 0 ? TellNewEmblems() : Task(); }
+Task HomeScreen::NewEmblemsIfDue() { return UncheckedEmblems().Count() > 0 ? TellNewEmblems() : Task(); }
 
 Task HomeScreen::TellNewEmblems() {
   TouchBlock block;
@@ -290,13 +292,13 @@ Task HomeScreen::TellNewEmblems() {
   co_await OpenAndWait<NewEmblemsModal>(emblems);
 }
 
-Task HomeScreen::ShowRaisedProficiencyCap() {
+Task HomeScreen::RaisedProficiencyCapIfDue() {
   const auto& raised = *VeldenManager::state->roster->lastProficiencyCapRise;
   if (!raised.IsRelease) return {};
   return ProficiencyPopups::TellOfRaisedCap(raised.LimitLevel);
 }
 
-Task HomeScreen::ShowNewLikes() {
+Task HomeScreen::NewLikesIfDue() {
   return TowerSchedule::AreLikesDue(*FriendManager::Instance()->dayRecord) ? TellLikes() : Task();
 }
 

@@ -25,7 +25,7 @@
 #include "net/log_records.h"
 #include "players/friends/friend_manager.h"
 #include "roster/items/items_received_modal.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"

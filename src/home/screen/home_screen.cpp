@@ -25,7 +25,7 @@
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
@@ -65,13 +65,13 @@ void HomeScreen::Start() {
   ShowSpecialPassState(passes.LocalData->HasNewSales(passes.onSaleSpecialPassesList));
   _banners->ShowBanners();
   ShowBadges();
-  _belongings = {VeldenManager::state->onBelongings, [this] { ShowBadges(); }};
-  _jingles = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { ShowBadges(); }};
+  _jingles = World::Current().Create<StreamPlayer>("HomeJingleObject");
   _jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   if (FooterMenu::Exists()) FooterMenu::Instance()->RefreshButtons();
 
   StartTask(IsInTutorial() ? PlayTutorialStep() : Arrive());
-  _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutVoice(time); }};
+  _onFadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutVoice(time); }};
   StartTask(AreOrdersJustOpened() ? FetchOpenedOrders() : RefreshOrders());
 }
 
@@ -164,10 +164,10 @@ void HomeScreen::GoTo(const char* scene, std::int32_t se, FadeTime fade, WayFrom
 void HomeScreen::OnQuestButtonClicked() {
   GoTo(SceneName::QuestStorySelect, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, WayFromHome::QUEST);
 }
-void HomeScreen::OnBattleArenaButtonClicked() {
+void HomeScreen::GoToArena() {
   GoTo(SceneName::BattleArena, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, WayFromHome::BATTLE_ARENA);
 }
-void HomeScreen::OnDisasterButtonClicked() {
+void HomeScreen::GoToDisaster() {
   GoTo(SceneName::DodevoDidivaDisaster, Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT,
        WayFromHome::BATTLE_ARENA);
 }

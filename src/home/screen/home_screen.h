@@ -17,7 +17,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 enum class FadeInOut_FADE_TIME : std::int32_t;
 enum class WayFromHome : std::int32_t;
 enum class WebPageKind : std::int32_t;
@@ -26,7 +26,7 @@ struct CommonSpecialPassOnSale;
 struct MissionAnswer;
 struct ZuvePointPool;
 
-class HomeScreen : public ContentReleaseBase {
+class HomeScreen : public AnnouncingScreen {
  public:
   // What the arrival does about the beginner missions: nothing, or it offers or opens their window.
   VELDEN_ENUM_IN(BEGINNER_MISSION_NOTICE, NONE, ASK_FIRST, OPEN_AT_ONCE)
@@ -36,8 +36,8 @@ class HomeScreen : public ContentReleaseBase {
   void SetCovered(bool isCovered);  // by a window or a page: voices are low then, and no gain is counted
 
   // Lead straight to the arena and to the disaster event. No button of the screen does so today.
-  void OnBattleArenaButtonClicked();
-  void OnDisasterButtonClicked();
+  void GoToArena();
+  void GoToDisaster();
   Task MarkNewArenaRanking();  // marks the quest button where the arena's top ranking is out
 
   static BEGINNER_MISSION_NOTICE NoticeDueFor(const CommonGameMissionRecord& current);
@@ -78,22 +78,23 @@ class HomeScreen : public ContentReleaseBase {
   Task PlayTutorialStep();  // in place of the arrival (home_tutorial.cpp)
 
   // ---- the arrival (home_arrival.cpp)
-  Task Arrive();  // the first notice that is due, then the greeting.
+  Task Arrive();  // the first notice that is due, then the greeting, which some notices put off
   // Each returns the task that shows its notice, or an empty one if the notice isn't due.
-  Task ShowBeginnerOffer();
-  Task ShowContentRelease();
-  Task ShowTrackingRequest();
-  Task ShowReviewRequest();
-  Task ShowSpecialPassOffers();
-  Task ShowEndedPackOffer();
-  Task ShowAnnouncement();
-  Task ShowZuvePointExpiry();
-  Task ShowDueBeginnerMission();
-  Task ShowGroupRankingNews();
-  Task ShowDamagedDataWarning();
-  Task ShowNewEmblems();
-  Task ShowRaisedProficiencyCap();
-  Task ShowNewLikes();
+  Task BeginnerOfferIfDue();
+  Task ContentReleaseIfDue();
+  Task TrackingRequestIfDue();
+  Task ReviewRequestIfDue();
+  Task PassOffersIfDue();
+  Task EndedPackOfferIfDue();
+  Task AnnouncementIfDue();
+  Task ZuvePointExpiryIfDue();
+  Task BeginnerMissionIfDue();
+  Task GroupRankingNewsIfDue();
+  Task DamagedDataWarningIfDue();
+  Task NewEmblemsIfDue();
+  Task RaisedProficiencyCapIfDue();
+  Task NewLikesIfDue();
+  // What they show.
   Task OfferBeginnerMissions();
   Task TellOfRelease();
   Task AskToTrack();
@@ -128,9 +129,9 @@ class HomeScreen : public ContentReleaseBase {
   Part<HomeRiderTalk> _riderTalk{this, "_riderTalk"};
   Part<HomeDisasterBlock> _disaster{this, "_disaster"};
 
-  Ptr<AudioStreamRequest> _jingles;
+  Ptr<StreamPlayer> _jingles;
   std::optional<MixHold> _coveredMix;
-  Listening _belongings, _fadeOut;
+  Listening _onBelongings, _onFadeOut;
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
 #include "models/character/motion_managers.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/rider_voices.h"
 #include "state/missions_state.h"
 #include "state/roster/growth_rules.h"
@@ -54,8 +54,8 @@ Task HomeRiderTalk::LoadLimitedVoice(String resourceId) {
   }
 }
 
-TaskOf<Ptr<AudioStreamRequest>> HomeRiderTalk::LoadVoice(String name, String path) {
-  Ptr<AudioStreamRequest> bank = _soundPos->NewChild(name + "VoiceObject")->Add<AudioStreamRequest>();
+TaskOf<Ptr<StreamPlayer>> HomeRiderTalk::LoadVoice(String name, String path) {
+  Ptr<StreamPlayer> bank = _soundPos->NewChild(name + "VoiceObject")->Add<StreamPlayer>();
   co_await bank->LoadAndWait(path);
   co_return bank->Table() ? bank : nullptr;
 }
@@ -226,7 +226,7 @@ void HomeRiderTalk::StartVoice(const String& lineId, std::int32_t voiceNo) {
   if (_hasVoice) VoiceBank()->Request(voiceNo);
 }
 
-Ptr<AudioStreamRequest> HomeRiderTalk::VoiceBank() const {
+Ptr<StreamPlayer> HomeRiderTalk::VoiceBank() const {
   auto* limited = _limitedVoices.Find(_spokenLineId);
   return limited ? *limited : _usualVoices;
 }

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 class RiderHomeMotionManager;
 struct MasterRiderTalkInitFaceRecord;
 struct MasterRiderTalkVoiceRecord;
@@ -42,7 +42,7 @@ class HomeRiderTalk : public Component {
 
   void ChooseTalks();
   Task LoadLimitedVoice(String resourceId);
-  TaskOf<Ptr<AudioStreamRequest>> LoadVoice(String name, String path);
+  TaskOf<Ptr<StreamPlayer>> LoadVoice(String name, String path);
 
   void OnRiderTouched();
   void UpdateTalkWindow();
@@ -56,7 +56,7 @@ class HomeRiderTalk : public Component {
   bool IsRiderWaiting() const;
 
   void StartVoice(const String& lineId, std::int32_t voiceNo);
-  Ptr<AudioStreamRequest> VoiceBank() const;  // of the line that was last spoken; null: none
+  Ptr<StreamPlayer> VoiceBank() const;  // of the line that was last spoken; null: none
   void RestLipsAfterVoice();
   void MoveLips(bool isTalking);
   void StrikeAwaitedPose();
@@ -78,8 +78,8 @@ class HomeRiderTalk : public Component {
   float _talkTimer = 0, _typingSeconds = 0;
   bool _hasTalks = false;
 
-  Ptr<AudioStreamRequest> _usualVoices;
-  Dictionary<String, Ptr<AudioStreamRequest>> _limitedVoices = Dictionary<String, Ptr<AudioStreamRequest>>::Empty();
+  Ptr<StreamPlayer> _usualVoices;
+  Dictionary<String, Ptr<StreamPlayer>> _limitedVoices = Dictionary<String, Ptr<StreamPlayer>>::Empty();
   String _spokenLineId = "";
   std::int32_t _spokenVoiceNo = -1;
   bool _hasNoRecordings = false;  // of this rider's voice

@@ -76,7 +76,7 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
         << "on the ground at any height";
     EXPECT_NEAR(BonePosition(rider, "Shadow").z, BonePosition(rider, "_j000").z, 0.01);
     EXPECT_NEAR(rider.Find("Shadow")->GetInChildren<MeshRenderer>().at(0)->WorldBounds().Extents().x, 0.5, 0.05);
-    EXPECT_TRUE(rider.Get<AudioRequest>()->Sounds());
+    EXPECT_TRUE(rider.Get<SoundPlayer>()->Sounds());
 
     rider.Get<ModelFade>()->SetAlpha(0.5f);
     auto blade = weapons.mainWeaponModel->GetInChildren<MeshRenderer>().at(0)->SharedMaterial();

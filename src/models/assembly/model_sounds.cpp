@@ -26,7 +26,7 @@ void ModelBuilding::AddSounds(GameObject& model, const String& path, const Strin
                               const AudioSetting& audioSetting) {
   Ref<ModelSounds> sounds = LoadModelSounds(preferredPath, audioSetting);
   if (!sounds) sounds = LoadModelSounds(path, audioSetting);
-  auto* player = model.Add<AudioRequest>();
+  auto* player = model.Add<SoundPlayer>();
   player->SetSounds(sounds);
   player->RegisterTables();
 }

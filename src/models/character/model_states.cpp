@@ -124,7 +124,7 @@ void ModelStates::MoveBonesAndEffects(bool includesFixed) {
 
 void ModelStates::PlaySounds(std::size_t state) const {
   if (!_files.sounds || state >= _files.sounds->byState.size()) return;
-  auto* player = Get<AudioRequest>();
+  auto* player = Get<SoundPlayer>();
   if (!player) return;
   for (const StateChangeSoundAsset& sound : _files.sounds->byState[state]) {
     if (sound.category == -1) continue;

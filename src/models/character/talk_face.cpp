@@ -19,7 +19,7 @@ RiderTalkFace::RiderTalkFace(GameObject& rider) : _states(rider.Get<RiderModelSt
   _faces.assign(faces.begin(), faces.end());
 }
 
-void RiderTalkFace::SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth,
+void RiderTalkFace::SetFace(std::uint32_t eye, const String& modelStateId, std::uint32_t mouth,
                             std::uint32_t eyeDirection) const {
   for (auto& face : _faces) {
     if (!face) continue;
@@ -28,7 +28,7 @@ void RiderTalkFace::SetFace(std::uint32_t eye, const String& partsId, std::uint3
     face->SetMouth(FromTable<MouthShape>(mouth));
     face->BlinksByItself = true;
   }
-  auto parts = MasterRiderTalkParts::Instance().Get(partsId);
+  auto parts = MasterRiderTalkParts::Instance().Get(modelStateId);
   if (parts && !parts->PartsStr.IsNullOrEmpty() && _states) _states->ChangeState(parts->PartsStr);
 }
 

@@ -23,7 +23,7 @@ class RiderTalkFace {
   void SetLipSyncing(bool movesLips) const;
 
  private:
-  void SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDirection) const;
+  void SetFace(std::uint32_t eye, const String& modelStateId, std::uint32_t mouth, std::uint32_t eyeDirection) const;
 
   std::vector<Ptr<RiderFace>> _faces;
   Ptr<ModelStates> _states;

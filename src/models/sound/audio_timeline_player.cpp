@@ -8,7 +8,7 @@ namespace velden {
 namespace {
 
 Ref<ModelSounds> SoundSetOf(const GameObject& model) {
-  auto* player = model.Get<AudioRequest>();
+  auto* player = model.Get<SoundPlayer>();
   return player ? player->Sounds() : nullptr;
 }
 
@@ -47,7 +47,7 @@ void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attribute, 
 void AudioTimelinePlayer::GiveRiderTagSounds() const {
   auto* info = gameObject().parent() ? gameObject().parent()->Get<StagedAction>() : nullptr;
   if (!info || !info->riderModel || !info->monsterModel) return;
-  auto* riderPlayer = info->riderModel->Get<AudioRequest>();
+  auto* riderPlayer = info->riderModel->Get<SoundPlayer>();
   if (!riderPlayer) return;
   Ref<ModelSounds> ofMonster = SoundSetOf(*info->monsterModel);
   Ref<AudioRequestTableAsset> core = ofMonster ? ofMonster->TableOf(AUDIO_CATEGORY::RIDER_CORE_TAG) : nullptr;

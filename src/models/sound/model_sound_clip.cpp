@@ -1,7 +1,7 @@
 #include "models/sound/model_sound_clip.h"
 
 #include "models/character/model_states.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 
 namespace velden {
 
@@ -32,8 +32,8 @@ bool ModelPlays(const String& modelName, AUDIO_CATEGORY category) {
   return isAmong({WEAPON, WEAPON_COMMON});
 }
 
-AudioRequest* FindModelPlayer(const GameObject& model, AUDIO_CATEGORY category) {
-  for (AudioRequest* player : model.GetInChildren<AudioRequest>(/*inactiveToo=*/true))
+SoundPlayer* FindModelPlayer(const GameObject& model, AUDIO_CATEGORY category) {
+  for (SoundPlayer* player : model.GetInChildren<SoundPlayer>(/*inactiveToo=*/true))
     if (player->Sounds() && ModelPlays(player->gameObject().name, category)) return player;
   SoundLog::Warning("AudioRequestを取得できません。\nオブジェクト名 : {0}\nカテゴリー : {1}", model.name,
                     NameOf(category));
@@ -48,13 +48,13 @@ bool IsInSoundState(const GameObject& model, const String& stateName) {
   return states->StateIndex == (found == names.end() ? -1 : found - names.begin());
 }
 
-// Null: the category plays from the model's own set.
-const Ref<AudioResource>* AttributeTableFor(AUDIO_CATEGORY category, const AudioAttributeChange& change) {
+// Null: the category always plays from the model's own set.
+Ref<AudioResource> AudioAttributeChange::* AttributeTableOf(AUDIO_CATEGORY category) {
   using enum AUDIO_CATEGORY;
-  if (!change.IsChanged()) return nullptr;
-  if (category == MONSTER_EFFECT_CHANGE_EX || category == RIDER_EFFECT_CHANGE_EX) return &change.ownTable;
+  if (category == MONSTER_EFFECT_CHANGE_EX || category == RIDER_EFFECT_CHANGE_EX)
+    return &AudioAttributeChange::ownTable;
   if (category == MONSTER_EFFECT_CHANGE_COMMON_EX || category == RIDER_EFFECT_CHANGE_COMMON_EX)
-    return &change.commonTable;
+    return &AudioAttributeChange::commonTable;
   return nullptr;
 }
 
@@ -63,7 +63,7 @@ const Ref<AudioResource>* AttributeTableFor(AUDIO_CATEGORY category, const Audio
 void ModelSoundClip::Play(GameObject& owner, const AudioAttributeChange& change) const {
   for (const RequestedSound& param : sounds) {
     if (!IsInSoundState(owner, param.stateName)) continue;
-    AudioRequest* player = FindModelPlayer(owner, param.category);
+    SoundPlayer* player = FindModelPlayer(owner, param.category);
     AudioPlace place{&owner, param.offset, param.follows};
     if (!player)
       SoundLog::Info("AudioRequestが設定されていません");
@@ -71,8 +71,8 @@ void ModelSoundClip::Play(GameObject& owner, const AudioAttributeChange& change)
       return;
     else if (param.isMute)
       SoundLog::Info("ミュート設定が有効のため再生しません : {0}", player->gameObject().name);
-    else if (auto* table = AttributeTableFor(param.category, change))
-      player->Request(param.soundNumber, -1, place, param.category, *table);
+    else if (auto table = AttributeTableOf(param.category); table && change.IsChanged())
+      player->Request(param.soundNumber, -1, place, param.category, change.*table);
     else
       player->Request(
           param.soundNumber,
@@ -81,15 +81,12 @@ void ModelSoundClip::Play(GameObject& owner, const AudioAttributeChange& change)
 }
 
 bool ModelSoundClip::UsesAttributeTables() const {
-  return std::ranges::any_of(sounds, [](const RequestedSound& param) {
-    return param.category >= AUDIO_CATEGORY::MONSTER_EFFECT_CHANGE_EX &&
-           param.category <= AUDIO_CATEGORY::RIDER_EFFECT_CHANGE_COMMON_EX;
-  });
+  return std::ranges::any_of(sounds, [](auto& param) { return AttributeTableOf(param.category) != nullptr; });
 }
 
 void ModelSoundClip::KeyOff(GameObject& owner) const {
   for (const RequestedSound& param : sounds) {
-    if (AudioRequest* player = FindModelPlayer(owner, param.category))
+    if (SoundPlayer* player = FindModelPlayer(owner, param.category))
       player->StopAll(&owner);
     else
       SoundLog::Info("AudioRequestが設定されていないのでKeyOffできません。");

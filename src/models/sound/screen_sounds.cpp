@@ -39,9 +39,9 @@ void ScreenSoundClip::Play(const GameObject& timelineObject) const {
   for (const RequestedSound& param : sounds) {
     if (param.isMute)
       SoundLog::Info("ミュート設定が有効のため再生しません");
-    else if (auto* effects = timelineObject.Get<AudioRequest>())
+    else if (auto* effects = timelineObject.Get<SoundPlayer>())
       effects->Request(param.soundNumber);
-    else if (auto* streams = timelineObject.Get<AudioStreamRequest>())
+    else if (auto* streams = timelineObject.Get<StreamPlayer>())
       streams->Request(param.soundNumber);
     else
       SoundLog::Warning("AudioRequest、AudioStreamRequestが設定されていません");

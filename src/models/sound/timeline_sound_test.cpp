@@ -19,7 +19,7 @@ using testing::IsEmpty;
 class TimelineSoundTest : public testing::Test {
  protected:
   static GameObject* WithSounds(GameObject* model, const char* set) {
-    auto* player = model->Add<AudioRequest>();
+    auto* player = model->Add<SoundPlayer>();
     player->SetSounds(Shipped::Load<ModelSounds>(String("Sound/SrqrSetting/") + set));
     player->RegisterTables();
     return model;
@@ -62,7 +62,7 @@ TEST_F(TimelineSoundTest, EachCategoryFindsItsModelOnceInEachPass) {
 TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTrack) {
   auto set = New<ModelSounds>();
   set->SetTable(AUDIO_CATEGORY::MONSTER, ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
-  auto* player = monster->Get<AudioRequest>();
+  auto* player = monster->Get<SoundPlayer>();
   player->SetSounds(set);
   player->RegisterTables();
   monster->Add<ModelStates>()->StateIndex = 0;
@@ -91,7 +91,7 @@ TEST_F(TimelineSoundTest, AScreensClipIsHeardOnceInAPlayOrByItsTimeInEachPass) {
   for (bool isByTime : {false, true}) {
     auto* timeline = stage.world.Create<TimelinePlayer>("screen");
     timeline->Stop();
-    timeline->gameObject().Add<AudioRequest>();
+    timeline->gameObject().Add<SoundPlayer>();
     timeline->gameObject().Add<TimelineSoundSettings>()->hearsClipsByTime = isByTime;
     timeline->wrap = TimelineWrap::LOOP;
     timeline->SetAsset(TimelineAsset::Parse(

@@ -1,8 +1,8 @@
 // The arena's sounds and jingles. Animations ask for them by their events: "SCORE_ACHIEVEMENT", "RESULT_LEAGUE".
 #pragma once
 #include "engine/motion/animator.h"
-#include "sound/players/audio_request.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/sound_player.h"
+#include "sound/players/stream_player.h"
 
 namespace velden {
 
@@ -14,8 +14,8 @@ class ArenaSounds : public Component {
 
  private:
   void Request(const String& event) const;
-  Part<AudioRequest> _effects{this, "_effects"};
-  Part<AudioStreamRequest> _jingles{this, "_jingles"};
+  Part<SoundPlayer> _effects{this, "_effects"};
+  Part<StreamPlayer> _jingles{this, "_jingles"};
 };
 
 }  // namespace velden

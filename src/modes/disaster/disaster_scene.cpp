@@ -13,7 +13,7 @@
 #include "master/missions/campaign_missions.h"
 #include "quest/lists/quest_lists.h"
 #include "quest/result/battle/disaster_tables.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/disaster.h"
@@ -97,7 +97,7 @@ class DisasterScene : public CoveredScene {
       Disaster::RefreshEvents();
       EventEffects::RefreshEffects();
     }
-    auto* jingle = World::Current().Create<AudioStreamRequest>("DodevoDidivaDisasterJingleObject");
+    auto* jingle = World::Current().Create<StreamPlayer>("DodevoDidivaDisasterJingleObject");
     jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
     auto* screens = Templates::Create<DisasterScreens>(DisasterScreens::PREFAB);
     UseUICamera(screens->gameObject());

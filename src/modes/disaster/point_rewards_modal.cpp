@@ -10,7 +10,7 @@
 #include "modes/disaster/point_quests_modal.h"
 #include "modes/disaster/point_rewards.h"
 #include "net/call.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "state/economy/new_belongings.h"
 #include "state/modes/disaster.h"
@@ -176,7 +176,7 @@ Task DisasterPointRewardsModal::ShowReceived(DisasterRewards rewards) {
   NewBelongings news;
   Rewards given;
   for (auto& reward : rewards) given.AddAll(reward->ItemList);
-  auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  auto* jingles = gameObject().GetOrAdd<StreamPlayer>();
   {
     LoadingHold loading;
     co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");

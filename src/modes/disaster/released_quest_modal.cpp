@@ -3,7 +3,7 @@
 #include "basics/find_object.h"
 #include "engine/objects/templates.h"
 #include "master/quests/disaster_quests.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 
 namespace velden {
 
@@ -12,7 +12,7 @@ VELDEN_COMPONENT(ReleasedQuestModal, "OpenDodevoDidivaDisasterModalController")
 void ReleasedQuestModal::Open(const List<String>& questIds) {
   constexpr std::int32_t Jingle = 60;
   GameObject* scene = FindActiveObject("DodevoDidivaDisasterJingleObject");
-  if (auto* player = scene ? scene->Get<AudioStreamRequest>() : nullptr) player->Request(Jingle);
+  if (auto* player = scene ? scene->Get<StreamPlayer>() : nullptr) player->Request(Jingle);
   String names = "";
   for (auto& id : questIds)
     if (auto quest = MasterQuestDragonHeavenDisasterQuest::Instance().Get(id))

@@ -3,7 +3,7 @@
 #include "api/observation/observation_requests.h"
 #include "basics/id.h"
 #include "engine/values/find_by_id.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "roster/items/items_received_modal.h"
 #include "state/economy/new_belongings.h"
 #include "state/modes/observation_manager.h"
@@ -73,7 +73,7 @@ Refresh RefetchTeamsIfFailed(Refresh refresh = {}) { return refresh.IfFailed(Ref
 template <class Output>
 TaskOf<std::optional<ObservationFinds>> Collect(Call<Output> call) {
   NewBelongings news;
-  auto finds = co_await Spend(call, RefetchTeamsIfFailed(Refresh::AfterReceiving()));
+  auto finds = co_await SendChange(call, RefetchTeamsIfFailed(Refresh::AfterReceiving()));
   if (finds) co_return ObservationFinds{finds->RewardItemsArray, news.LackSomeOf(finds->RewardItemsArray)};
   co_await ShowReceived(news.SinceThen());
   co_return std::nullopt;
@@ -97,7 +97,7 @@ ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
 }
 
 TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
-  if (!co_await Spend({ObservationRequest::SetParty(DestinationIdOf(teamIndex), party)}, RefetchTeamsIfFailed()))
+  if (!co_await SendChange({ObservationRequest::SetParty(DestinationIdOf(teamIndex), party)}, RefetchTeamsIfFailed()))
     co_return false;
   TeamAt(teamIndex)->Record->PartyArray = party;
   ObservationManager::Instance()->SetupMembers(teamIndex);
@@ -105,8 +105,8 @@ TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
 }
 
 TaskOf<bool> ObservationActions::Start(int teamIndex, std::uint32_t tickets) {
-  auto started = co_await Spend(ObservationRequest::Start(DestinationIdOf(teamIndex), tickets),
-                                RefetchTeamsIfFailed(RefreshAfterSpending()));
+  auto started = co_await SendChange(ObservationRequest::Start(DestinationIdOf(teamIndex), tickets),
+                                     RefetchTeamsIfFailed(RefreshAfterSpending()));
   if (!started) co_return false;
   SetAway(*TeamAt(teamIndex), started->EndAt, started->SpentTickets);
   VeldenManager::state->onNotices.Invoke();
@@ -114,8 +114,8 @@ TaskOf<bool> ObservationActions::Start(int teamIndex, std::uint32_t tickets) {
 }
 
 TaskOf<CallOutcome<OutputObservationShortcut>> ObservationActions::Shorten(int teamIndex, std::uint32_t tickets) {
-  auto shortened = co_await Spend(ObservationRequest::Shorten(DestinationIdOf(teamIndex), tickets),
-                                  RefetchTeamsIfFailed(RefreshAfterSpending()));
+  auto shortened = co_await SendChange(ObservationRequest::Shorten(DestinationIdOf(teamIndex), tickets),
+                                       RefetchTeamsIfFailed(RefreshAfterSpending()));
   if (!shortened) co_return shortened;
   SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->SpentTickets);
   VeldenManager::state->onNotices.Invoke();
@@ -123,7 +123,7 @@ TaskOf<CallOutcome<OutputObservationShortcut>> ObservationActions::Shorten(int t
 }
 
 TaskOf<bool> ObservationActions::CallBack(int teamIndex) {
-  if (!co_await Spend(ObservationRequest::CallBack(DestinationIdOf(teamIndex)), RefetchTeamsIfFailed()))
+  if (!co_await SendChange(ObservationRequest::CallBack(DestinationIdOf(teamIndex)), RefetchTeamsIfFailed()))
     co_return false;
   BringHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
@@ -141,8 +141,8 @@ TaskOf<std::optional<ObservationFinds>> ObservationActions::CollectFrom(int team
 TaskOf<bool> ObservationActions::StartAll() {
   auto ready = TeamsIn(EnumObservationState::NOT_STARTED,
                        [](int index) { return ObservationUtility::CheckMembers(index).IsReady(); });
-  auto started = co_await Spend(ObservationRequest::StartAll(DestinationIdsOf(ready)),
-                                RefetchTeamsIfFailed(RefreshAfterSpending()));
+  auto started = co_await SendChange(ObservationRequest::StartAll(DestinationIdsOf(ready)),
+                                     RefetchTeamsIfFailed(RefreshAfterSpending()));
   if (!started) co_return false;
   for (auto& departure : started->EndAtListArray)
     for (auto& team : ready)

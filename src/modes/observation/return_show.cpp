@@ -6,7 +6,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/sound_numbers.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/roster.h"
@@ -17,7 +17,7 @@ VELDEN_COMPONENT(ObservationReturnShow, "ObservationReturnedSpriteAnim")
 
 Task ObservationReturnShow::Setup(int teamIndex) {
   constexpr float LongestWait = 5;
-  _jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  _jingles = gameObject().GetOrAdd<StreamPlayer>();
   co_await _jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");
   auto teams = ObservationManager::Instance()->Members;
   for (int i = 0; i < _tags.Count(); ++i) {

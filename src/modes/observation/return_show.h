@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 
 class ObservationReturnShow : public Component {
  public:
@@ -19,7 +19,7 @@ class ObservationReturnShow : public Component {
   PartList<RunningTag> _tags{this, "_tags"};
   Part<Animator> _spriteTimeline{this, "SpriteTimeline"};
   Part<Staging> _staging{this, "_staging"};
-  Ptr<AudioStreamRequest> _jingles;
+  Ptr<StreamPlayer> _jingles;
 };
 
 Task ShowTeamReturn(int teamIndex);  // over when it has been seen, or skipped

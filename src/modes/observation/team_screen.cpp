@@ -37,7 +37,7 @@ void ObservationTeamScreen::Open(int teamIndex) {
   OnClick(_emptyTeamButton, &ObservationTeamScreen::EmptyTeam);
   OnClick(_actionButton, &ObservationTeamScreen::OnActionButtonClicked);
   OnClick(_ticketButton, &ObservationTeamScreen::SpendTickets);
-  _teamReturn = {_team->onReturn, [this] { RefreshTeam(); }};
+  _onTeamReturn = {_team->onReturn, [this] { RefreshTeam(); }};
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
 }

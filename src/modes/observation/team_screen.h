@@ -36,7 +36,7 @@ class ObservationTeamScreen : public ObservationTeamView {
   RidersInUse UnavailableRidersFor(int tagIndex) const;
   void RefreshTeam();
 
-  Listening _teamReturn;
+  Listening _onTeamReturn;
 };
 
 }  // namespace velden

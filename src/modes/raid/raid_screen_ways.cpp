@@ -8,7 +8,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
 #include "modes/raid/dragon_stage.h"
@@ -148,9 +148,9 @@ Task RaidScreenBase::StartBattle() {
                          .Then(RaidRequest::AllResources(tower))
                          .Then(TowerRequest::TowerResources({.MasterTowerId = tower, .SupportParties = true}))
                          .Resources({.BoxItem = true});
-  auto start = co_await Spend(RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
-                                                       StaminaBonusId(), _blessings.ChosenItems()),
-                              Refresh().IfFailed(fullRefresh));
+  auto start = co_await SendChange(RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
+                                                            StaminaBonusId(), _blessings.ChosenItems()),
+                                   Refresh().IfFailed(fullRefresh));
   if (start.leadsToTitle) co_return;
   if (!start) co_return ShowLatest();
   if (start->CurrentHp == 0) {  // others have won meanwhile

@@ -6,7 +6,7 @@
 #include "sound/audio_access.h"
 #include "sound/data/audio_scene_bgm_asset.h"
 #include "sound/engine/audio_mixer_manager.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 
@@ -38,12 +38,12 @@ void TowerMusic::SetForRaid() {
 }
 
 void TowerMusic::LoadJingles() {
-  World::Current().Create<AudioStreamRequest>(JinglePlayerName)->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
+  World::Current().Create<StreamPlayer>(JinglePlayerName)->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
 }
 
 void TowerMusic::PlayJingle(std::int32_t jingle) {
   GameObject* object = FindActiveObject(JinglePlayerName);
-  if (auto* player = object ? object->Get<AudioStreamRequest>() : nullptr) player->Request(jingle);
+  if (auto* player = object ? object->Get<StreamPlayer>() : nullptr) player->Request(jingle);
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_history.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "master/items/emblems.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -116,7 +116,7 @@ Task EmblemListModal::ChangeEmblem() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  bool isAnswered = co_await Spend({EmblemRequest::Wear(_pickedId)}, refresh);
+  bool isAnswered = co_await SendChange({EmblemRequest::Wear(_pickedId)}, refresh);
   if (!isAnswered && VeldenManager::state->wornEmblemId != _pickedId) co_return;
 
   // It is worn also where only the refresh has failed.

@@ -8,7 +8,7 @@
 #include "basics/game_day.h"
 #include "basics/typed_code.h"
 #include "basics/utility.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
@@ -116,19 +116,19 @@ TaskOf<CallOutcome<ListedPlayers>> FriendManager::FetchSuggestions() {
 
 Task FriendManager::FollowUser(String userId, EnumLocationId location) {
   auto follow = MakeCall<OutputFriendFollow>(InputFriendFollow{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(follow, RefetchProfileIfFailed(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
+  co_await SendChange(follow, RefetchProfileIfFailed(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
 }
 
 Task FriendManager::UnFollowUser(String userId, EnumLocationId location) {
   co_await Seconds(UnFollowDelay);
   auto unfollow = MakeCall<OutputFriendUnFollow>(InputFriendUnFollow{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(unfollow, RefetchProfileIfFailed(userId)).IgnoringResult();
+  co_await SendChange(unfollow, RefetchProfileIfFailed(userId)).IgnoringResult();
 }
 
 Task FriendManager::RemoveFollower(String userId, EnumLocationId location) {
   Log::Debug("Kick User!");
   auto kick = MakeCall<OutputFriendKickFollower>(InputFriendKickFollower{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(kick, RefetchProfileIfFailed(userId)).IgnoringResult();
+  co_await SendChange(kick, RefetchProfileIfFailed(userId)).IgnoringResult();
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
 }
 

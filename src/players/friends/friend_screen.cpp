@@ -156,7 +156,7 @@ void FriendScreen::ShowList() {
                                                         : Lists[_currentFriendTab == FriendTab::FOLLOWER],
                                  .HasProfileButton = true,
                                  .Opener = &gameObject()});
-  _relations = {VeldenManager::state->onRelation, [this](const String&) { ShowCount(); }};
+  _onRelation = {VeldenManager::state->onRelation, [this](const String&) { ShowCount(); }};
   auto ids = List<String>::Empty();
   for (auto& user : _list.players) ids.Add(user->UserId);
   _likeAllFriendButton->Set(ids.ToArray(), EnumLocationId::FOLLOW_LIST);

@@ -50,7 +50,7 @@ class FriendScreen : public Component {
 
   FriendTab _currentFriendTab = FriendTab::FOLLOW;
   SearchType _searchType = SearchType::ID;
-  Listening _relations;
+  Listening _onRelation;
   ListedPlayers _list;  // what is shown: other screens load lists meanwhile
 };
 

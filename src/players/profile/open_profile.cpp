@@ -13,7 +13,7 @@ Task OpenProfile(String userId, ProfileOptions options) {
   if (Relations::Of(userId) == EnumRelation::OWN) {
     SubScreen<UserProfileScreen> profile(UserProfileScreen::PREFAB, {.opener = options.opener, .hidesHeader = true});
     co_await profile.Closed();
-    co_return VeldenManager::state->onOwnLook.Invoke();
+    co_return VeldenManager::state->onOwnProfileClosed.Invoke();
   }
   SubScreen<OtherProfileScreen> profile(OtherProfileScreen::PREFAB, {.opener = options.opener, .hidesHeader = true});
   profile->Open(userId);

@@ -46,13 +46,13 @@ void OtherProfileScreen::Fill() {
   _emblemPicture->Set(profile.MasterEmblemId, /*leadsToMenu=*/false);
   _likeToggleButton->Set(_userId, Here);
   _followToggleButton->Set(_userId, Here);
-  _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
-                  if (userId == _userId) ShowRelation();
-                }};
-  _likes = {VeldenManager::state->onLikes, [this](const Array<String>& liked) {
-              _profile->TotalLikedCount += liked.Contains(_userId);
-              ShowCounts();
-            }};
+  _onRelation = {VeldenManager::state->onRelation, [this](const String& userId) {
+                   if (userId == _userId) ShowRelation();
+                 }};
+  _onLikes = {VeldenManager::state->onLikes, [this](const Array<String>& liked) {
+                _profile->TotalLikedCount += liked.Contains(_userId);
+                ShowCounts();
+              }};
   ShowRelation();
 
   OnClick(_kickButton, &OtherProfileScreen::OnKickButton);

@@ -30,7 +30,7 @@ class OtherProfileScreen : public Component {
   Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
   Part<FollowToggle> _followToggleButton{this, "_followToggleButton"};
   Part<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
-  Listening _relations, _likes;
+  Listening _onRelation, _onLikes;
   Part<Button> _emblemViewButton{this, "_emblemViewButton"}, _kickButton{this, "_kickButton"};
 
   // Whether the player follows him, and is followed by him. His profile counts both.

@@ -7,7 +7,7 @@
 #include "api/user/profile.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "net/log_request.h"
 #include "net/menu_transitions.h"
@@ -76,7 +76,7 @@ TaskOf<String> UserProfileScreen::ChangeOwnText(Call<Output> change, String Outp
                                                 String written) {
   auto profile = UserRequest::Profile();
   Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).IfFailed(Refresh().Then(profile));
-  auto changed = co_await Spend(change, refresh);
+  auto changed = co_await SendChange(change, refresh);
   if (changed)
     (*_profile).*field = changed->CheckResult->Checked;
   else if (profile.Answer())

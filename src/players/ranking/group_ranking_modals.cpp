@@ -6,7 +6,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "master/ranking/combat_power.h"
 #include "players/ranking/power_group_ranking.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
 
@@ -81,7 +81,7 @@ void GroupRankingEndModal::ShowResult() const {
 }
 
 Task GroupRankingEndModal::OpenWithJingle() {
-  auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  auto* jingles = gameObject().GetOrAdd<StreamPlayer>();
   {
     TouchBlock block;
     co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");

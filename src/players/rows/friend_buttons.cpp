@@ -19,9 +19,9 @@ VELDEN_COMPONENT(LikeAllButton)
 void FollowToggle::Created() {
   SetInteractable(false);
   _followToggleButton->onValueChanged.Add(Guard(this, [this](bool follows) { StartTask(OnFollowButton(follows)); }));
-  _relations = {VeldenManager::state->onRelation, [this](const String& friendId) {
-                  if (friendId == _friendId) ShowState();
-                }};
+  _onRelation = {VeldenManager::state->onRelation, [this](const String& friendId) {
+                   if (friendId == _friendId) ShowState();
+                 }};
 }
 
 void FollowToggle::Set(const String& friendId, EnumLocationId location) {
@@ -57,9 +57,9 @@ void LikeToggle::Created() {
   _likeToggleButton->onValueChanged.Add(Guard(this, [this](bool likes) {
     if (likes) StartTask(OnLikeButton());
   }));
-  _likes = {VeldenManager::state->onLikes, [this](const Array<String>& liked) {
-              if (liked.Contains(_friendId)) ShowState();
-            }};
+  _onLikes = {VeldenManager::state->onLikes, [this](const Array<String>& liked) {
+                if (liked.Contains(_friendId)) ShowState();
+              }};
 }
 
 void LikeToggle::Set(const String& friendId, EnumLocationId location) {
@@ -88,7 +88,7 @@ Task LikeToggle::OnLikeButton() {
 
 void LikeAllButton::Created() {
   ShowState();
-  _likes = {VeldenManager::state->onLikes, [this](auto&) { ShowState(); }};
+  _onLikes = {VeldenManager::state->onLikes, [this](auto&) { ShowState(); }};
   OnClick(_bulkLikeButton, &LikeAllButton::OnLikeAllClicked);
 }
 

@@ -28,7 +28,7 @@ class FollowToggle : public Component {
   LatestSprite _icon;
   String _friendId = "";
   EnumLocationId _locationId{};
-  Listening _relations;
+  Listening _onRelation;
 };
 
 // A like can't be taken back, and can be given again on the next day of the game.
@@ -45,7 +45,7 @@ class LikeToggle : public Component {
   Part<Toggle> _likeToggleButton{this, "_likeToggleButton"};
   String _friendId = "";
   EnumLocationId _locationId{};
-  Listening _likes;
+  Listening _onLikes;
 };
 
 // Likes all that it is given, but those who have been liked today: which these are is asked at the touch.
@@ -62,7 +62,7 @@ class LikeAllButton : public Component {
   Part<Button> _bulkLikeButton{this, "_bulkLikeButton"};
   Array<String> _friendIds = Array<String>::Empty();
   EnumLocationId _locationId{};
-  Listening _likes;
+  Listening _onLikes;
 };
 
 }  // namespace velden

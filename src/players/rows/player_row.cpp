@@ -13,12 +13,12 @@ namespace velden {
 
 void PlayerRow::Initialize() {
   OnClick(_profileButton, &PlayerRow::ShowProfile);
-  _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
-                  if (userId == _player.userId) ShowRelation();
-                }};
-  _ownLook = {VeldenManager::state->onOwnLook, [this] {
-                if (Relations::Of(_player.userId) == EnumRelation::OWN) ShowPlayer(_player, _options);
-              }};
+  _onRelation = {VeldenManager::state->onRelation, [this](const String& userId) {
+                   if (userId == _player.userId) ShowRelation();
+                 }};
+  _onOwnProfileClosed = {VeldenManager::state->onOwnProfileClosed, [this] {
+                           if (Relations::Of(_player.userId) == EnumRelation::OWN) ShowPlayer(_player, _options);
+                         }};
 }
 
 void PlayerRow::ShowPlayer(PlayerOfRow player, RowOptions options) {
@@ -47,7 +47,7 @@ void PlayerRow::ShowTag() {
   auto tag = KnownTag::Of(_player.personId, _player.tavrinId);
   bool hasEmblem = MasterItemEmblem::Instance().ContainsKey(_player.emblemId);
   bool isTagShown = tag && (_options.showsTagWithoutEmblem || IsId(_player.emblemId));
-  if (!tag) Log::Error(Format("personId ={0} tavrinId = {1}", _player.personId, _player.tavrinId));
+  if (!tag) Log::Error(Format("A player row shows no tag: rider {0}, tavrin {1}", _player.personId, _player.tavrinId));
   _tagThumbnail->gameObject().SetActive(isTagShown);
   if (isTagShown) _tagThumbnail->SetPicture(tag.rider, tag.tavrin);
   _profileButton->gameObject().SetActive(_options.hasProfile && (tag || !_options.profileNeedsTag) &&

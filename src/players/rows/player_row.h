@@ -64,7 +64,7 @@ class PlayerRow : public ScreenController {
 
   PlayerOfRow _player;
   RowOptions _options;
-  Listening _relations, _ownLook;
+  Listening _onRelation, _onOwnProfileClosed;
 };
 
 }  // namespace velden

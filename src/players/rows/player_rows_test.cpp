@@ -44,7 +44,7 @@ TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
     EXPECT_EQ(isShown(*ranked, "_profileButton"), hasProfile);
     EXPECT_EQ(isShown(*user, "_profileButton"), hasProfile);
   }
-  stage.ExpectLog(LogKind::ERROR, "personId =not_yet_known");
+  stage.ExpectLog(LogKind::ERROR, "rider not_yet_known");
 }
 
 TEST(PlayerRows, KnowWhatIsLearntOfTheirPlayerElsewhere) {

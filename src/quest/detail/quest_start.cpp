@@ -7,7 +7,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "master/items/tickets.h"
 #include "net/web_request_manager.h"
 #include "quest/parts/play_cost.h"
@@ -91,7 +91,7 @@ void TellOfObstacle(Ptr<Component> owner, StartObstacle obstacle, const QuestMan
 }
 
 TaskOf<RunOutcome> SendStart(Ref<AnyCall> start) {
-  return Spend({start}, Refresh().IfFailed(Refresh().Then(QuestRequest::Lists())));
+  return SendChange({start}, Refresh().IfFailed(Refresh().Then(QuestRequest::Lists())));
 }
 
 void LeaveEndedQuest(Ptr<Component> owner) { owner->StartTask(TellOfQuestEnd(owner)); }

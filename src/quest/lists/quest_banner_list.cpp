@@ -77,7 +77,7 @@ void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool resetsScrol
     ShowFromIndex(std::max(NewestOpenIndex() - 1, 0));  // what comes next stands above it
   else
     RefreshItems();
-  _belongings = {VeldenManager::state->onBelongings, [this] { RefreshItems(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { RefreshItems(); }};
 }
 
 int QuestBannerList::NewestOpenIndex() const {

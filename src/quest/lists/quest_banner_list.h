@@ -39,7 +39,7 @@ class QuestBannerList : public VerticalListOf<Ref<ListedQuest>> {
   void PrepareCell(GameObject& cell) override;
   int NewestOpenIndex() const;  // the list begins with the newest quest; -1: none is open
   bool _hasQueuedEntrances = false;
-  Listening _belongings;  // tickets may come or go in a window over the list
+  Listening _onBelongings;  // tickets may come or go in a window over the list
 };
 
 }  // namespace velden

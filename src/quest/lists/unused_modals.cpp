@@ -5,9 +5,9 @@
 #include "engine/values/progress.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
-#include "frame/screens/ui_utility.h"
+#include "frame/screens/send_change.h"
 #include "sound/se.h"
+#include "state/economy/zuve_points.h"
 #include "state/holdings.h"
 #include "state/quest/quest_nodes.h"
 
@@ -78,7 +78,7 @@ void BuyPlayModal::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
 void BuyPlayModal::ShowOffer(std::uint32_t price, const char* question) const {
   std::uint32_t orbs = Holdings::AllOrbs();
   _popMainText->text = Format(question, price);
-  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
+  _zuvePointText->text = ToText(ZuvePointCommon::PointsFor(price));
   _heldOrbsText->text = ToText(orbs);
   _orbsAfterText->text = ToText(orbs - price);
 }
@@ -97,7 +97,7 @@ Task BuyPlayModal::OnClickedOkButton() {
                         .Then(QuestRequest::Lists())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t orbs = Holdings::AllOrbs();
-  RunOutcome outcome = co_await Spend({recovery}, refresh, Offer{.window = _term});
+  RunOutcome outcome = co_await SendChange({recovery}, refresh, Offer{.window = _term});
   if (outcome.leadsToTitle) co_return;
   *result = outcome || Holdings::AllOrbs() != orbs;
   if (*result || !_term.IsOpen()) ModalClose();

@@ -40,7 +40,7 @@ void ChapterSelectScreen::Begin() {
   _shownChapter = FirstShownChapter(_hasNewChapter);
   Task lists = opening.quest && !_hasNewDifficulty && !_hasNewChapter ? ShowListsOf(opening) : Task();
   OpenOnReturn([map = Ptr<ChapterSelectScreen>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
-  _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _disasterEffect->SetActive(false); }};
+  _onFadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _disasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
   if (lists) {

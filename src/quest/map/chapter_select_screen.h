@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 class QuestLists;
 struct SceneOpening;
 
@@ -62,8 +62,8 @@ class ChapterSelectScreen : public Component {
   std::vector<Ptr<ChapterButton>> _chapterButtons;
   int _shownChapter = 0;
   bool _hasNewDifficulty = false, _hasNewChapter = false;
-  Ptr<AudioStreamRequest> _jingle;
-  Listening _fadeOut;
+  Ptr<StreamPlayer> _jingle;
+  Listening _onFadeOut;
 
   struct TutorialStep;
   const TutorialStep* _tutorialStep = nullptr;

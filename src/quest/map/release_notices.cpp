@@ -6,7 +6,7 @@
 #include "frame/sprites/latest_sprite.h"
 #include "master/quests/quest_families.h"
 #include "quest/map/chapter_select_screen.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -39,7 +39,7 @@ void ChapterSelectScreen::PrepareReleases() {
   _hasNewDifficulty = StoryNotices::FindNewDifficulty().has_value();
   _hasNewChapter = StoryNotices::FindNewChapter().has_value();
   if (!_hasNewChapter) return;
-  _jingle = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
+  _jingle = World::Current().Create<StreamPlayer>("ChapterReleaseSndObj");
   _jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
 }
 

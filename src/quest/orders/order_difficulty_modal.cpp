@@ -4,7 +4,7 @@
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "sound/se.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
@@ -45,7 +45,7 @@ void QuestOrderDifficultyModal::Select(EnumQuestOrderDifficulty difficulty) {
 Task QuestOrderDifficultyModal::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto save = QuestOrderRequest::ChooseDifficulty(static_cast<std::uint32_t>(_selected));
-  if (!co_await Spend({save}, Refresh(), Offer{})) co_return;
+  if (!co_await SendChange({save}, Refresh(), Offer{})) co_return;
   VeldenManager::state->quests->orderDifficultyNext = _selected;
   SaveLocal(OrderDifficultyLocalData{static_cast<std::uint32_t>(_selected), Utility::GetServerTimeNow()});
   Select(_selected);

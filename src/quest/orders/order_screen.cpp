@@ -6,7 +6,7 @@
 #include "basics/utility.h"
 #include "frame/kit/each_second.h"
 #include "frame/popups/loading_holds.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
 #include "quest/orders/order_detail_screen.h"
@@ -90,7 +90,7 @@ Task QuestOrderScreen::Receive(Orders orders) {
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
     Refresh list = Refresh().Then(QuestOrderRequest::Orders());
-    auto answer = co_await Spend(QuestOrderRequest::Receive(order->questId), Refresh().IfFailed(list), Offer{});
+    auto answer = co_await SendChange(QuestOrderRequest::Receive(order->questId), Refresh().IfFailed(list), Offer{});
     if (answer.leadsToTitle) co_return;
     if (!answer && !WasReceived(order->questId)) break;
     order->isReceived = true;

@@ -3,8 +3,8 @@
 #include "engine/ui/text_element.h"
 #include "frame/screens/staging.h"
 #include "frame/sprites/atlas_image.h"
-#include "sound/players/audio_request.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/sound_player.h"
+#include "sound/players/stream_player.h"
 
 namespace velden {
 
@@ -26,8 +26,8 @@ class EggDiscoveryTimeline : public Component {
 
   Part<Staging> _staging{this, "_btnSkip"};
   Part<Animator> _timeline{this, "_timeline"};
-  Part<AudioStreamRequest> _audioDiscovery{this, "_audioDiscovery"};
-  Part<AudioRequest> _audioTavrinVoice{this, "_audioTavrinVoice"};
+  Part<StreamPlayer> _audioDiscovery{this, "_audioDiscovery"};
+  Part<SoundPlayer> _audioTavrinVoice{this, "_audioTavrinVoice"};
   Part<AtlasImage> _iconFrameAtlas{this, "_iconFrameAtlas"}, _rarityStarAtlas{this, "_rarityStarAtlas"};
   Part<AtlasImage> _eggIcon{this, "_monEggAtlas"}, _tavrinIcon{this, "_monIconAtlas"};
   Part<AtlasImage> _tavrinPicture{this, "_monsterSprite"}, _eggPicture{this, "_eggSprite"};

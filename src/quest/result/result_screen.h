@@ -12,7 +12,7 @@ namespace velden {
 class QuestManager;
 class RestartButton;
 
-class ResultScreenBase : public ContentReleaseBase {
+class ResultScreenBase : public AnnouncingScreen {
  public:
   ResultScreenBase();
   ~ResultScreenBase() override;

@@ -6,7 +6,7 @@
 #include "api/shared/item.h"
 #include "api/user/item_store.h"
 #include "basics/id.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "master/enums/items.h"
 #include "roster/accessories/skill_ranks.h"
 #include "state/economy/holding_limits.h"
@@ -80,26 +80,20 @@ bool Holds(const CommonPartyTag& tag, const List<Ref<CommonBoxAccessorySlot>>& c
 
 }  // namespace
 
-Ref<CommonPartyInfo> TagToEquip::Party() const {
-  return VeldenManager::GetPartyList(PartyType)[std::int64_t{PartySetNo} - 1];
-}
-
-Ref<CommonPartyTag> TagToEquip::Tag() const { return Party()->TagListArray[std::int64_t{TagOrder} - 1]; }
-
-TaskOf<bool> AccessoryActions::Equip(TagToEquip place, List<Ref<CommonBoxAccessorySlot>> changes,
+TaskOf<bool> AccessoryActions::Equip(TagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
                                      EquipAction equipAction) {
   if (changes.Count() == 0) co_return true;
-  auto call = AccessoryRequest::Equip(changes, place.PartyType, place.PartySetNo, place.TagOrder, equipAction)
+  auto call = AccessoryRequest::Equip(changes, place.partyType, place.setNo, place.order, equipAction)
                   .OnAnswer([place, changes](const auto&) {
-                    for (auto& change : changes) NoteEquipped(*place.Party(), place.TagOrder, *change);
+                    for (auto& change : changes) NoteEquipped(*place.Party(), place.order, *change);
                   });
-  bool isAnswered = co_await Spend(call, RefreshOfAccessories({}).Parties(place.PartyType));
+  bool isAnswered = co_await SendChange(call, RefreshOfAccessories({}).Parties(place.partyType));
   co_return isAnswered || Holds(*place.Tag(), changes);  // only the answer may have been lost
 }
 
 TaskOf<RunOutcome> AccessoryActions::SetProtected(String accessoryId, bool isProtected, AccessoryMenu menuType) {
-  return Spend({AccessoryRequest::SetProtected(accessoryId, isProtected, static_cast<std::uint32_t>(menuType))},
-               RefreshOfAccessories({.Header = true}));
+  return SendChange({AccessoryRequest::SetProtected(accessoryId, isProtected, static_cast<std::uint32_t>(menuType))},
+                    RefreshOfAccessories({.Header = true}));
 }
 
 TaskOf<CallOutcome<OutputBoxAccessoryLevelup>> AccessoryActions::LevelUp(Ref<CommonBoxAccessory> target,
@@ -114,7 +108,7 @@ TaskOf<CallOutcome<OutputBoxAccessoryLevelup>> AccessoryActions::LevelUp(Ref<Com
             if (auto accessory = Owned::Accessory(id); accessory && answer.IsSuccess)
               accessory->Level = answer.AfterLevel;
           });
-  return Spend(call, RefreshAfterLosing(materials));
+  return SendChange(call, RefreshAfterLosing(materials));
 }
 
 TaskOf<CallOutcome<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ref<CommonBoxAccessory> target,
@@ -128,14 +122,14 @@ TaskOf<CallOutcome<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(R
                     if (auto accessory = Owned::Accessory(answer.Accessory->AccessoryId))
                       *accessory = *answer.Accessory;
                   });
-  return Spend(call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}));
+  return SendChange(call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}));
 }
 
 TaskOf<RunOutcome> AccessoryActions::Sell(AccessoryMaterials materials) {
   auto call = AccessoryRequest::Sell(materials.AsItems()).OnAnswer([materials](const auto&) {
     NoteLost(materials, materials.SalePrice());
   });
-  co_return co_await Spend(call, RefreshAfterLosing(materials));
+  co_return co_await SendChange(call, RefreshAfterLosing(materials));
 }
 
 }  // namespace velden

@@ -5,24 +5,14 @@
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
 #include "roster/accessories/materials.h"
+#include "state/roster/tag_place.h"
 
 namespace velden {
-
-struct CommonPartyInfo;
-struct CommonPartyTag;
-
-struct TagToEquip {  // the tag that is being equipped
-  EnumPartyType PartyType{};
-  std::uint32_t PartySetNo = 0, TagOrder = 0;  // from 1
-
-  Ref<CommonPartyInfo> Party() const;
-  Ref<CommonPartyTag> Tag() const;
-};
 
 // False: it failed, and the player has been told.
 struct AccessoryActions {
   // Without changes nothing is sent.
-  static TaskOf<bool> Equip(TagToEquip place, List<Ref<CommonBoxAccessorySlot>> changes, EquipAction equipAction);
+  static TaskOf<bool> Equip(TagPlace place, List<Ref<CommonBoxAccessorySlot>> changes, EquipAction equipAction);
   static TaskOf<RunOutcome> SetProtected(String accessoryId, bool isProtected, AccessoryMenu menuType);
   static TaskOf<CallOutcome<OutputBoxAccessoryLevelup>> LevelUp(Ref<CommonBoxAccessory> target,
                                                                 AccessoryMaterials materials);

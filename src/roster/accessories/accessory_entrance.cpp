@@ -18,9 +18,9 @@ Screen* CreateAccessoryScreen(GameObject& parent) {
 
 }  // namespace
 
-void AccessoryEntrance::Init(const std::optional<PartyPlace>& tag) {
+void AccessoryEntrance::Init(const std::optional<TagOfPage>& tag) {
   if (tag)
-    CreateAccessoryScreen<AccessoryEquipmentScreen>(gameObject())->Init({tag->partyType, tag->setNo, tag->order});
+    CreateAccessoryScreen<AccessoryEquipmentScreen>(gameObject())->Init(tag->place);
   else
     CreateAccessoryScreen<AccessoryMenuScreen>(gameObject())->Init();
 }

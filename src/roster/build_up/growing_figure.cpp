@@ -29,7 +29,7 @@ void GrowingFigure::Play(const Ref<Sprite>& sprite, LevelUpMotion motion) {
 bool GrowingFigure::IsOver() const { return !_phase || _phase->HasReachedEnd; }
 
 void GrowingFigure::Close() {
-  if (auto* voices = _phaseControllerSound->Get<AudioStreamRequest>()) voices->StopAll();
+  if (auto* voices = _phaseControllerSound->Get<StreamPlayer>()) voices->StopAll();
   if (_phase) _phase->StopAtBeginning();
   _phaseControllerSound->StopAtBeginning();
   gameObject().Destroy();

@@ -3,7 +3,7 @@
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
 #include "api/shared/word_check.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/tag_card.h"
@@ -45,7 +45,7 @@ Task TagCard::OpenRename() {
 
 Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   auto call = TavrinRequest::Rename(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
-  auto outcome = co_await Spend(call, Refresh().IfFailed(Refresh().Resources({.BoxRider = true})));
+  auto outcome = co_await SendChange(call, Refresh().IfFailed(Refresh().Resources({.BoxRider = true})));
   if (outcome.leadsToTitle) co_return;
   if (!outcome) {  // the tavrin may have its new name all the same, where only the answer was lost
     auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);

@@ -27,12 +27,11 @@ std::array<std::uint32_t, 5> SharesOfBlessing(const String& cityBlessId) {
 
 void TagBlessingPanel::Set(const TagPlace& place) {
   IsDone = false;
-  auto party = VeldenManager::GetPartyList(place.partyType)[place.setNo - 1];
-  _tagInfo = party->TagListArray[place.order - 1];
+  _tagInfo = place.Tag();
   _towerId = place.towerId;
-  _tagProfileText->text =
-      Format("{0}：タッグ{1}", place.partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name),
-             place.order);
+  _tagProfileText->text = Format(
+      "{0}：タッグ{1}", place.partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(place.Party()->Name),
+      place.order);
   ShowPresentValues();
 
   bool isWholeTag = UnitStats::IsWholeTag(_tagInfo);

@@ -12,7 +12,7 @@
 #include "basics/id.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/scenes/scene_history.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "net/call.h"
 #include "net/log_records.h"
 #include "state/content_release.h"
@@ -59,10 +59,10 @@ bool AreSlotsEmpty(const String& personId, const List<std::uint32_t>& slots) {
 }  // namespace
 
 TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<AnyCall> call) {
-  return Spend({call}, Refresh().IfFailed(Refresh().Parties(type)));
+  return SendChange({call}, Refresh().IfFailed(Refresh().Parties(type)));
 }
 
-TaskOf<std::optional<bool>> RosterActions::AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins) {
+TaskOf<std::optional<bool>> RosterActions::FetchIsInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins) {
   if (PartyRecords::IsInAnyParty(rider, tavrins)) co_return true;
   if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey)) co_return false;
   LoadingHold loading;
@@ -88,25 +88,25 @@ Task RosterActions::ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std
 
 // Each of these three may have been done though its answer was lost. The caches know.
 
-TaskOf<bool> RosterActions::MoveToTavrinStable(String personId, List<std::uint32_t> slotNoList, String towerId) {
+TaskOf<bool> RosterActions::SendToStable(String personId, List<std::uint32_t> slotNoList, String towerId) {
   if (!Owned::RiderOfPerson(personId) || slotNoList.IsNull()) co_return false;
   auto call = TavrinRequest::MoveToStable(personId, slotNoList.ToArray());
   Refresh refresh = Refresh().RidersOf(personId).AllParties();
-  bool isDone = co_await Spend({call}, WithRegularTags(refresh, towerId));
+  bool isDone = co_await SendChange({call}, WithRegularTags(refresh, towerId));
   co_return isDone || AreSlotsEmpty(personId, slotNoList);
 }
 
-TaskOf<bool> RosterActions::MoveToTavrinStock(String personId, String tavrinId, std::uint32_t slotNo, String towerId) {
+TaskOf<bool> RosterActions::FetchFromStable(String personId, String tavrinId, std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfPerson(personId)) co_return false;
   auto call = TavrinRequest::MoveToStock(personId, tavrinId, slotNo);
-  bool isDone = co_await Spend({call}, WithRegularTags(Refresh().RidersOf(personId), towerId));
+  bool isDone = co_await SendChange({call}, WithRegularTags(Refresh().RidersOf(personId), towerId));
   co_return isDone || Owned::Tavrin(personId, tavrinId);
 }
 
 TaskOf<bool> RosterActions::HatchEgg(String personId, String tavrinId, std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfPerson(personId)) co_return false;
   auto call = EggRequest::Hatch(personId, tavrinId, slotNo, HatchLocation());
-  bool isDone = co_await Spend({call}, WithRegularTags(Refresh::AfterEggHatch(personId), towerId));
+  bool isDone = co_await SendChange({call}, WithRegularTags(Refresh::AfterEggHatch(personId), towerId));
   co_return isDone || Owned::Tavrin(personId, tavrinId);
 }
 

@@ -23,7 +23,7 @@ struct RosterActions {
 
   // The rider rides one of these tavrins in some party, also in that against the tower's dragons: the servers are asked
   // for it, behind the mini indicator. Null: they couldn't be, and the player has been told.
-  static TaskOf<std::optional<bool>> AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins);
+  static TaskOf<std::optional<bool>> FetchIsInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins);
 
   // NoId for both empties the tag.
   static Task ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String riderId, String tavrinId);
@@ -31,8 +31,8 @@ struct RosterActions {
 
   // True: it has been done, even if only the answer was lost. Inside a tower, `towerId` brings its regular tags up to
   // date too.
-  static TaskOf<bool> MoveToTavrinStable(String personId, List<std::uint32_t> slotNoList, String towerId = "");
-  static TaskOf<bool> MoveToTavrinStock(String personId, String tavrinId, std::uint32_t slotNo, String towerId = "");
+  static TaskOf<bool> SendToStable(String personId, List<std::uint32_t> slotNoList, String towerId = "");
+  static TaskOf<bool> FetchFromStable(String personId, String tavrinId, std::uint32_t slotNo, String towerId = "");
   static TaskOf<bool> HatchEgg(String personId, String tavrinId, std::uint32_t slotNo, String towerId = "");
 };
 

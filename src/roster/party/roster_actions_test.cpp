@@ -117,7 +117,7 @@ TEST_F(RosterActionsTest, AsksForThePartyAgainstDragonsOnceThePlayerCanSeeIt) {
   AnswerWith("party/get", OutputPartyGet{Party(shizuku)});
   auto isIn = [&](const Ref<TavrinInfo>& tavrin) {
     server.calls.clear();
-    TaskResult<std::optional<bool>> asked(screen, RosterActions::AskWhetherInParty(aoi, {tavrin}));
+    TaskResult<std::optional<bool>> asked(screen, RosterActions::FetchIsInParty(aoi, {tavrin}));
     stage.WaitUntil([&] { return asked.IsOver(); });
     return asked->value();
   };
@@ -137,8 +137,8 @@ TEST_F(RosterActionsTest, SendsNothingThatCannotBeOrAlreadyIs) {
   for (auto [setNo, order] : {std::pair(0u, 1u), {2u, 1u}, {1u, 0u}, {1u, 3u}})
     EXPECT_THAT(ChangeTag(setNo, order, "なし", "なし"), IsEmpty());
   EXPECT_THAT(Sent(RosterActions::ChangeCityBless(EnumPartyType::QUEST, 1, 1, "なし")), IsEmpty());
-  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStable("aoi", nullptr).IgnoringResult()), IsEmpty());
-  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStock("mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::SendToStable("aoi", nullptr).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::FetchFromStable("mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
   EXPECT_THAT(Sent(RosterActions::HatchEgg("mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
 }
 
@@ -162,10 +162,10 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
   AnswerWith("user/resource", OutputUserResource{});
   AnswerWith("tower/resource", OutputTowerResource{});
   EXPECT_THAT(
-      Sent(RosterActions::MoveToTavrinStable("aoi", {1u}, "tower").IgnoringResult()),
+      Sent(RosterActions::SendToStable("aoi", {1u}, "tower").IgnoringResult()),
       ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "tower/resource"));
   state.roster->raidPartyList.Add(Party(shizuku));
-  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStable("aoi", {1u}).IgnoringResult()),
+  EXPECT_THAT(Sent(RosterActions::SendToStable("aoi", {1u}).IgnoringResult()),
               ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "party/list"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {

@@ -14,13 +14,13 @@ namespace velden {
 
 VELDEN_COMPONENT(PartySkillChoiceScreen, "PartyCharacteristicSetController")
 
-TaskOf<bool> PartySkillChoiceScreen::Open(Ptr<GameObject> opener, PartyPlace party) {
+TaskOf<bool> PartySkillChoiceScreen::Open(Ptr<GameObject> opener, TagOfPage party) {
   SubScreen<PartySkillChoiceScreen> screen(PREFAB, {.opener = opener});
   screen->Init(party);
   co_return co_await screen.Result();
 }
 
-void PartySkillChoiceScreen::Init(const PartyPlace& party) {
+void PartySkillChoiceScreen::Init(const TagOfPage& party) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
   BeginSetup();
   _party = party;
@@ -31,27 +31,25 @@ void PartySkillChoiceScreen::Init(const PartyPlace& party) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(Explanation);
   });
-  _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { ShowPage(page); }));
 
   _headerText->text = "選択中のパーティ特性";
   _savedSkill = _chosenSkill = EditedParty()->PartySkill;
-  ListSkills();
+  ReloadSkills();
   ShowSelected();
   EndSetup();
   HelpPages::ShowOnce(Explanation);
 }
 
-Ref<CommonPartyInfo> PartySkillChoiceScreen::EditedParty() const {
-  return VeldenManager::GetPartyList(_party.partyType)[_party.setNo - 1];
-}
+Ref<CommonPartyInfo> PartySkillChoiceScreen::EditedParty() const { return _party.place.Party(); }
 
-void PartySkillChoiceScreen::ListSkills() {
+void PartySkillChoiceScreen::ReloadSkills() {
   _skills = PartySkill::LearnedSkills();
   if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoId}));
-  GenerateList();
+  ShowPage();
 }
 
-void PartySkillChoiceScreen::GenerateList(std::uint32_t page) {
+void PartySkillChoiceScreen::ShowPage(std::uint32_t page) {
   _list->ClearEntries();
   for (const Ref<PartySkillInfo>& info : _pager->ShowItemsOf(page, _skills, PAGE_SIZE)) {
     String id = info->MasterPartySkillTreeId;
@@ -93,7 +91,7 @@ Task PartySkillChoiceScreen::OnDetailAction(Ref<PartySkillInfo> info) {
 
 void PartySkillChoiceScreen::OnLevelsClosed(bool hasLearned) {
   if (!hasLearned) return;
-  ListSkills();
+  ReloadSkills();
   ShowSelected();
 
   auto marks = PartySkillMark::Instance();
@@ -107,7 +105,7 @@ Task PartySkillChoiceScreen::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Ref<CommonPartyInfo> party = EditedParty();
   auto change = PartyRequest::ChangeNameAndSkill(*party, party->Name, _chosenSkill);
-  bool isSet = co_await RosterActions::EditParty(_party.partyType, change);
+  bool isSet = co_await RosterActions::EditParty(_party.place.partyType, change);
   if (isSet) party->PartySkill = _chosenSkill;
   Close(isSet);
 }

@@ -19,13 +19,13 @@ class PartySkillChoiceScreen : public PartyScreen {
   static constexpr int PAGE_SIZE = 30;
 
   // In place of `opener`, until it has closed. True: the party has another one now.
-  static TaskOf<bool> Open(Ptr<GameObject> opener, PartyPlace party);
+  static TaskOf<bool> Open(Ptr<GameObject> opener, TagOfPage party);
 
  private:
-  void Init(const PartyPlace& party);
+  void Init(const TagOfPage& party);
   Ref<CommonPartyInfo> EditedParty() const;
-  void ListSkills();
-  void GenerateList(std::uint32_t page = 1);
+  void ReloadSkills();
+  void ShowPage(std::uint32_t page = 1);
   void ShowSelected() const;
   void OnSkillTapped(const String& treeId);
   Task OnDetailAction(Ref<PartySkillInfo> info);
@@ -41,7 +41,7 @@ class PartySkillChoiceScreen : public PartyScreen {
   Part<Button> _helpButton{this, "_btnHelp"};
   Part<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 
-  PartyPlace _party;                 // the build-up leads back to it
+  TagOfPage _party;                  // the build-up leads back to it
   String _savedSkill, _chosenSkill;  // the party's, and the one selected; NoId: none
   List<Ref<PartySkillInfo>> _skills;
   StartedTask _detail;

@@ -1,7 +1,7 @@
 #include "roster/party_skills/learn_flow.h"
 
 #include "api/party/party_skill_request.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/party_skills/learn_modals.h"
 #include "roster/party_skills/learn_show.h"
@@ -24,7 +24,7 @@ TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
   auto learn =
       PartySkillRequest::Learn(info->MasterPartySkillTreeId, info->Level, /*paysWithItems=*/!info->AreConditionsMet);
   Refresh skills = Refresh().Then(PartySkillRequest::Skills());
-  if (co_await Spend({learn}, Refresh().Resources(resources).IfFailed(skills)))
+  if (co_await SendChange({learn}, Refresh().Resources(resources).IfFailed(skills)))
     PartySkill::SetPartySkillLevel(info->MasterPartySkillTreeId, info->Level);
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) >= info->Level;
 }

@@ -23,7 +23,7 @@ void PartySkillLearnScreen::Open() {
   OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
   SetWayBack([this] { Close(/*isUpdated=*/true); });
 
-  _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { ShowPage(page); }));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == _tab) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -59,10 +59,10 @@ void PartySkillLearnScreen::SwitchTab(PageTab type) {
   _headerText->text = showsLearned ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
   _toLearnList->gameObject().SetActive(!showsLearned);
   _learnedList->gameObject().SetActive(showsLearned);
-  GenerateList();
+  ShowPage();
 }
 
-void PartySkillLearnScreen::GenerateList(std::uint32_t page) {
+void PartySkillLearnScreen::ShowPage(std::uint32_t page) {
   bool showsLearned = _tab == TAB_LEARNED;
   PartySkillLearnList& list = showsLearned ? *_learnedList : *_toLearnList;
   list.ClearEntries();

@@ -23,7 +23,7 @@ class PartySkillLearnScreen : public PartyScreen {
   void ShowNews() const;
   void RefreshDisplay();
   void SwitchTab(PageTab type);
-  void GenerateList(std::uint32_t page = 1);
+  void ShowPage(std::uint32_t page = 1);
   Task OnDetailAction(Ref<PartySkillInfo> info);
   void ShowWhatIsLearned();
 

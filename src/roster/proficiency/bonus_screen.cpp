@@ -2,14 +2,14 @@
 
 #include "api/box/tavrin_request.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/result/buildup_show.h"
 #include "roster/build_up/result/tavrin_cries.h"
 #include "roster/build_up/select/confirm_modals.h"
 #include "roster/proficiency/sharers_modal.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
@@ -54,7 +54,7 @@ void ProficiencyBonusScreen::Init(const Ref<TavrinProficiencyInfo>& target) {
     if (_action.IsOver() && _ladder.Chosen()) _action = StartTask(OnDecideButtonClicked());
   });
 
-  _audioRequest = gameObject().GetOrAdd<AudioRequest>();
+  _audioRequest = gameObject().GetOrAdd<SoundPlayer>();
   StartTask(_audioRequest->LoadAndWait(TavrinCries::Bank));
   SetWayBack([this] {
     _audioRequest->Unload();
@@ -115,7 +115,7 @@ Task ProficiencyBonusScreen::OnDecideButtonClicked() {
   InputUserResource resources{.BoxItem = true};
   resources.GameMissionInfo = resources.TavrinProficiency = true;
   auto release = TavrinRequest::RaiseProficiencyCap(id, after - before);
-  bool isAnswered = co_await Spend({release}, Refresh().Resources(resources));
+  bool isAnswered = co_await SendChange({release}, Refresh().Resources(resources));
   if (!isAnswered && GrowthRules::ProficiencyCapOf(id) < after) co_return;
 
   *result = true;

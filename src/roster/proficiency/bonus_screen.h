@@ -13,7 +13,7 @@
 
 namespace velden {
 
-class AudioRequest;
+class SoundPlayer;
 struct TavrinProficiencyInfo;
 
 class ProficiencyBonusScreen : public PartyScreen {
@@ -48,7 +48,7 @@ class ProficiencyBonusScreen : public PartyScreen {
   List<String> _tavrinCategoryList;  // the kinds that share it
   PageTab _tab = TAB_BONUSES;
   BuildupLadder _ladder;
-  Ptr<AudioRequest> _audioRequest;
+  Ptr<SoundPlayer> _audioRequest;
   StartedTask _action;  // with a modal or a release
 };
 

@@ -8,7 +8,7 @@
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
 #include "models/character/motion_managers.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
@@ -38,8 +38,7 @@ Task ProfileTalk::LoadVoices() {
   DestroyChildren(*_voiceHolder);
   _lines.clear();
   _lineIndex = 0;
-  _charaVoiceAudio =
-      _voiceHolder->NewChild(RiderVoiceId(_riderRow->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
+  _charaVoiceAudio = _voiceHolder->NewChild(RiderVoiceId(_riderRow->ResourceId) + "VoiceObject")->Add<StreamPlayer>();
   co_await _charaVoiceAudio->LoadAndWait(RiderSpeechPath(_riderRow->ResourceId));
 }
 

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 class RiderHomeMotionManager;
 struct MasterRiderRecord;
 struct MasterRiderTalkInitFaceRecord;
@@ -60,7 +60,7 @@ class ProfileTalk : public Component {
   Ref<MasterRiderRecord> _riderRow;
   std::vector<Talk> _talks;
   Ref<MasterRiderTalkInitFaceRecord> _restingFace;
-  Ptr<AudioStreamRequest> _charaVoiceAudio;
+  Ptr<StreamPlayer> _charaVoiceAudio;
   Ptr<RiderHomeMotionManager> _voiceRiderMotionManager;
   RiderTalkFace _face;
   bool _isVoicelistDone = false;

@@ -52,7 +52,7 @@ Task HatchingShow::Play(Ref<MasterTavrinCategoryRecord> category) {
 Task HatchingShow::Load(Ref<MasterTavrinCategoryRecord> category) {
   if (!TryParse(category->ResourceId.view(), _cry)) _cry = 0;
   _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, "");
-  _audioRequest = gameObject().NewChild("SoundObj")->Add<AudioRequest>();
+  _audioRequest = gameObject().NewChild("SoundObj")->Add<SoundPlayer>();
   co_await _audioRequest->LoadAndWait(TavrinCries::Bank);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
@@ -74,7 +74,7 @@ Task HatchingShow::PlayToEnd() {
   while (!_staging->IsSkipped() && _audioRequest->IsSounding(_cry)) co_await NextFrame();
 
   if (_staging->IsSkipped()) {
-    if (auto* streams = _soundTimeline->Get<AudioStreamRequest>()) streams->StopAll();
+    if (auto* streams = _soundTimeline->Get<StreamPlayer>()) streams->StopAll();
     if (_audioRequest->IsSounding(_cry)) _audioRequest->Stop(_cry);
   }
 }

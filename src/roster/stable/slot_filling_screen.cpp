@@ -177,8 +177,8 @@ Task SlotFillingScreen::OnOkButtonClicked() {
 
 Task SlotFillingScreen::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   PlaySe(Se::SND_SYSTEM_TAVRIN_TAKEOUT);
-  if (!co_await RosterActions::MoveToTavrinStock(_tag.rider->MasterRiderCategoryId, tavrin->Tavrin, _slotNo,
-                                                 _tag.towerId))
+  if (!co_await RosterActions::FetchFromStable(_tag.rider->MasterRiderCategoryId, tavrin->Tavrin, _slotNo,
+                                               _tag.towerId))
     co_return;
   Finish(SlotFilling::FROM_STABLE);
 }

@@ -33,7 +33,7 @@ void AccessoryThumbnail::Set(const Ref<CommonBoxAccessory>& accessoryInfo, Acces
   _menuType = menuType;
   _showsHighestLevel = false;
   SetFocus(/*focus=*/false, /*multi=*/false);
-  SetPlus(false);
+  ShowPlusSign(false);
   SetSlotLock(/*isLocked=*/false, /*unlockLevel=*/0);
   if (_longPressButton) {
     _longPressButton->onClickEvent.Clear();
@@ -81,7 +81,7 @@ void AccessoryThumbnail::CompleteLook(const Look& look) {
   OfferOnlyDetails();
 }
 
-void AccessoryThumbnail::SetPlus(bool plus) {
+void AccessoryThumbnail::ShowPlusSign(bool plus) {
   IsPlus = plus;
   _plusMark->SetActive(plus);
 }

@@ -21,7 +21,7 @@ class AccessoryThumbnail : public AmountThumbnail {
   void Set(const String& accessoryId, bool isFullyGrown,
            AccessoryMenu menuType);  // an owned one's id, or that of a kind
 
-  void SetPlus(bool plus);           // of an empty slot
+  void ShowPlusSign(bool plus);      // of an empty slot
   void ShowAsRemoval(bool isShown);  // the entry that empties a slot
   void ShowPassiveSkill(bool isShown) const { _passiveSkillNameBlock->SetActive(isShown); }
   void SetSlotLock(bool isLocked, std::uint32_t unlockLevel);  // level 0: it doesn't say when it opens

@@ -44,17 +44,17 @@ void AccessoryThumbnailGrid::ShowThumbnail(ThumbnailBase& thumbnail, std::int32_
 
 void AccessoryThumbnailGrid::ShowAccessory(AccessoryThumbnail& thumbnail, std::int32_t index) const {
   AccessoryEntry item = _itemAt(index);
-  thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
-  thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;
-  thumbnail.OnSkillChangeButtonClicked = item._onSkillChangeButtonClicked;
-  thumbnail.OnProtectionChanged = item._onProtectionChanged;
-  thumbnail.Set(item._accessoryInfo, item._menuType);
-  if (!item._isRemoval && !item._infoText.IsNullOrEmpty()) thumbnail.SetMainInfo(true, item._infoText);
-  thumbnail.ShowAsRemoval(item._isRemoval);
-  thumbnail.ShowWorn(item._isWornHere || item._isWornByOther, item._isWornByOther);
-  thumbnail.ShowCombatPowerMark(item._countsForPower);
+  thumbnail.OnThumbnailClicked = item.onThumbnailClicked;
+  thumbnail.OnBuildupButtonClicked = item.onLevelupButtonClicked;
+  thumbnail.OnSkillChangeButtonClicked = item.onSkillChangeButtonClicked;
+  thumbnail.OnProtectionChanged = item.onProtectionChanged;
+  thumbnail.Set(item.accessoryInfo, item.menuType);
+  if (!item.isRemoval && !item.infoText.IsNullOrEmpty()) thumbnail.SetMainInfo(true, item.infoText);
+  thumbnail.ShowAsRemoval(item.isRemoval);
+  thumbnail.ShowWorn(item.isWornHere || item.isWornByOther, item.isWornByOther);
+  thumbnail.ShowCombatPowerMark(item.countsForPower);
   thumbnail.SetDisabled(item.LooksDisabled());
-  thumbnail.SetFocus(item._isChosen, item._isMultiSelect);
+  thumbnail.SetFocus(item.isChosen, item.isMultiSelect);
 }
 
 void AccessoryThumbnailList::Init(const List<Ref<ListedAccessory>>& list) {
@@ -148,49 +148,49 @@ AccessoryEntry AccessoryThumbnailList::ItemAt(std::int32_t index) {
   const Ref<CommonBoxAccessory>& accessory = entry.accessoryInfo;
   String id = accessory->AccessoryId;
   AccessoryEntry item{
-      ._accessoryInfo = accessory,
-      ._menuType = MenuType,
-      ._isChosen = _chosenIds.Contains(id),
-      ._isMultiSelect = _isMultiSelect,
-      ._isRemoval = OffersRemoval && !IsId(accessory->MasterAccessoryId),
-      ._countsForPower = entry.countsForTotalPower && _currentSortType == SortType::SORT_POWER,
-      ._infoText = SortTexts::OfAccessory(*accessory, _currentSortType).value_or(Format("Lv.{0}", accessory->Level)),
-      ._isListFull = _isListFull,
-      ._onThumbnailClicked = Guard(this, [this, index] { OnThumbnailClicked(index); })};
+      .accessoryInfo = accessory,
+      .menuType = MenuType,
+      .isChosen = _chosenIds.Contains(id),
+      .isMultiSelect = _isMultiSelect,
+      .isRemoval = OffersRemoval && !IsId(accessory->MasterAccessoryId),
+      .countsForPower = entry.countsForTotalPower && _currentSortType == SortType::SORT_POWER,
+      .infoText = SortTexts::OfAccessory(*accessory, _currentSortType).value_or(Format("Lv.{0}", accessory->Level)),
+      .isListFull = _isListFull,
+      .onThumbnailClicked = Guard(this, [this, index] { OnThumbnailClicked(index); })};
   MarkEquipment(item);
-  item._isDisabled = item._isWornHere || (ExcludesWorn && item._isWornByOther) ||
-                     (ExcludesFullyRaised && IsAtHighestLevel(accessory)) ||
-                     (ExcludesProtected && accessory->IsProtected);
+  item.isDisabled = item.isWornHere || (ExcludesWorn && item.isWornByOther) ||
+                    (ExcludesFullyRaised && IsAtHighestLevel(accessory)) ||
+                    (ExcludesProtected && accessory->IsProtected);
 
   // By id: the list may be sorted anew while the detail modal is open.
-  if (OnLevelupAction) item._onLevelupButtonClicked = [action = OnLevelupAction, id] { action(id); };
-  if (OnSkillChangeAction) item._onSkillChangeButtonClicked = [action = OnSkillChangeAction, id] { action(id); };
+  if (OnLevelupAction) item.onLevelupButtonClicked = [action = OnLevelupAction, id] { action(id); };
+  if (OnSkillChangeAction) item.onSkillChangeButtonClicked = [action = OnSkillChangeAction, id] { action(id); };
   if (OnProtectionChanged)
-    item._onProtectionChanged = Guard(this, [this, id](bool isProtected) { NoteProtection(id, isProtected); });
+    item.onProtectionChanged = Guard(this, [this, id](bool isProtected) { NoteProtection(id, isProtected); });
   return item;
 }
 
 void AccessoryThumbnailList::MarkEquipment(AccessoryEntry& item) const {
-  auto& places = item._accessoryInfo->EquippedPartyArray;
+  auto& places = item.accessoryInfo->EquippedPartyArray;
   if (places.IsNullOrEmpty()) return;
   if (MenuType != AccessoryMenu::EQUIPMENT) {
-    item._isWornByOther = true;
+    item.isWornByOther = true;
     return;
   }
   auto* place = places.Find([this](auto& place) {
     return static_cast<EnumPartyType>(place->Type) == PartyType && place->SetNo == PartySetNo;
   });
-  item._isWornHere = place && (*place)->Order == TagOrder;
-  item._isWornByOther = place && (*place)->Order != TagOrder;
+  item.isWornHere = place && (*place)->Order == TagOrder;
+  item.isWornByOther = place && (*place)->Order != TagOrder;
 }
 
 void AccessoryThumbnailList::OnThumbnailClicked(std::int32_t index) {
   if (index >= _shown.Count()) return;
   AccessoryEntry item = ItemAt(index);
-  if (item.LooksDisabled() || (item._isChosen && !_isMultiSelect)) return;
-  if (ExcludesWorn && item._isWornByOther) return;
-  const String& id = item._accessoryInfo->AccessoryId;
-  PlaySe(item._isChosen ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
+  if (item.LooksDisabled() || (item.isChosen && !_isMultiSelect)) return;
+  if (ExcludesWorn && item.isWornByOther) return;
+  const String& id = item.accessoryInfo->AccessoryId;
+  PlaySe(item.isChosen ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   if (!_isMultiSelect) _chosenIds.Clear();
   if (!_chosenIds.Remove(id)) _chosenIds.Add(id);
   ShowChoice();

@@ -63,16 +63,16 @@ Ptr<TavrinThumbnail> TavrinSlotGrid::ThumbnailAt(std::int32_t index) const {
   return index >= 0 && index < _tavrinList.Count() ? _slots[index] : nullptr;
 }
 
-void TavrinSlotGrid::SetFocus(std::int32_t index, bool focus, bool multi) const {
+void TavrinSlotGrid::SetFocus(std::int32_t index, bool focus, bool isOneOfSeveral) const {
   auto thumbnail = ThumbnailAt(index);
   if (!thumbnail) return;
   if (Focus == FocusMode::ONE_AT_A_TIME)
-    for (auto& other : _slots) other->SetFocus(false, multi);
-  thumbnail->SetFocus(focus, multi);
+    for (auto& other : _slots) other->SetFocus(false, isOneOfSeveral);
+  thumbnail->SetFocus(focus, isOneOfSeveral);
 }
 
-void TavrinSlotGrid::SetPlus(std::int32_t index, bool plus) const {
-  if (auto thumbnail = ThumbnailAt(index)) thumbnail->SetPlus(plus);
+void TavrinSlotGrid::ShowPlusSign(std::int32_t index, bool plus) const {
+  if (auto thumbnail = ThumbnailAt(index)) thumbnail->ShowPlusSign(plus);
 }
 
 bool TavrinSlotGrid::IsSelectable(std::int32_t index) const {

@@ -25,8 +25,8 @@ class TavrinSlotGrid : public Component, public TavrinThumbnailFiller {
   bool IsDone() const;  // every slot shows its picture
 
   // Nothing for an index outside the grid.
-  void SetFocus(std::int32_t index, bool focus, bool multi = false) const;
-  void SetPlus(std::int32_t index, bool plus) const;
+  void SetFocus(std::int32_t index, bool focus, bool isOneOfSeveral = false) const;
+  void ShowPlusSign(std::int32_t index, bool plus) const;
   Ptr<TavrinThumbnail> ThumbnailAt(std::int32_t index) const;
 
   bool IsSelectable(std::int32_t index) const;  // neither empty nor busy

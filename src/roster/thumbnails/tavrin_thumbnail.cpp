@@ -90,7 +90,7 @@ void TavrinThumbnail::ShowInformation() const {
   ShowBg();
 }
 
-void TavrinThumbnail::SetPlus(bool plus) {
+void TavrinThumbnail::ShowPlusSign(bool plus) {
   IsPlus = plus;
   if (!_plusMark) return;
   SetTavrinBg();

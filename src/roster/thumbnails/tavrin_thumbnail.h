@@ -29,7 +29,7 @@ class TavrinThumbnail : public CharacterThumbnail<IconThumbnail> {
 
   void HideInformation() const;  // the rarity, the info block and the background
   void ShowInformation() const;
-  void SetPlus(bool plus);  // of an empty slot, whose background it sets too
+  void ShowPlusSign(bool plus);  // of an empty slot, whose background it sets too
   void ShowPartyBadge(bool isShown) const { _partyBadge->SetActive(isShown); }
   void ShowCornerMark(CornerMark type, bool isUsable = false) const;  // `isUsable`: both have learned the tag's skill
   void SetTavrinProficiencyLevel(bool isShown, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;

@@ -27,7 +27,7 @@ void TavrinThumbnailFiller::KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList)
 void TavrinThumbnailFiller::ShowTavrin(TavrinThumbnail& thumbnail, std::int32_t index, bool hasNoDetails) const {
   const TavrinInfo& tavrin = *_tavrinList[index];
   bool isBlank = !IsId(tavrin.MasterTavrinCategoryId);
-  thumbnail.SetPlus(false);
+  thumbnail.ShowPlusSign(false);
   thumbnail.Set(tavrin.Tavrin, tavrin.MasterTavrinCategoryId, tavrin.Rarity);
   thumbnail.SetTavrinProficiencyLevel(false);
   thumbnail.ShowPartyBadge(!isBlank && IsListed(_idsInParties, tavrin.Tavrin));

@@ -72,7 +72,7 @@ void TavrinThumbnailList::ShowThumbnail(ThumbnailBase& base, std::int32_t index)
 }
 
 void TavrinThumbnailList::ShowCategory(TavrinThumbnail& thumbnail, std::int32_t index, const String& categoryId) const {
-  thumbnail.SetPlus(false);
+  thumbnail.ShowPlusSign(false);
   thumbnail.SetCategory(MasterTavrinCategory::Instance().Find(categoryId));
   thumbnail.RefreshEventMark();
   thumbnail.SetSubInfo(false, "");

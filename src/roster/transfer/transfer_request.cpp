@@ -7,7 +7,7 @@
 #include "engine/values/find_by_id.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -105,7 +105,7 @@ Task TransferRiderScreen::AskAndTransfer() {
   if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
   String question = returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
   if (returned) {
-    auto isInParty = co_await RosterActions::AskWhetherInParty(_selectedRider, {_gift});
+    auto isInParty = co_await RosterActions::FetchIsInParty(_selectedRider, {_gift});
     if (!isInParty) co_return;
     if (*isInParty) question += "\n編成中のパーティからは外れます。";
   }
@@ -139,7 +139,7 @@ Task TransferRiderScreen::Transfer(Ref<TavrinInfo> returned) {
                   });
   auto stable = TavrinRequest::TavrinsInStable(giver);
   std::uint32_t tickets = TransferRules::HeldTickets(), placedIn = 0;
-  auto transferred = co_await Spend(call, RefreshAfterTransfer().IfFailed(Refresh().Then(stable)));
+  auto transferred = co_await SendChange(call, RefreshAfterTransfer().IfFailed(Refresh().Then(stable)));
   ShowTickets();
   if (transferred)
     placedIn = transferred->Place;

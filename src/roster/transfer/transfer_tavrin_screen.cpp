@@ -99,7 +99,7 @@ void TransferTavrinScreen::Select(std::int32_t index) {
 
 Task TransferTavrinScreen::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  auto isInParty = co_await RosterActions::AskWhetherInParty(_giver, {_selectedTavrin});
+  auto isInParty = co_await RosterActions::FetchIsInParty(_giver, {_selectedTavrin});
   if (!isInParty) co_return;
   if (*isInParty && !co_await AskYesNo("確認", "編成中のパーティからは外れます。\nよろしいですか？")) co_return;
   if (co_await TransferRiderScreen::Open(&gameObject(), _selectedTavrin)) Close(/*isUpdated=*/true);

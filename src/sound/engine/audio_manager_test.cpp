@@ -20,12 +20,10 @@ constexpr auto PlainProgram = R"({"elements": [{"AEGReleaseTime": 200}]})";
 
 class SoundEngineTest : public testing::Test {
  protected:
-  static AudioRequest& Effects(const std::string& rows, const std::string& programs = PlainProgram) {
-    return PlayerWith<AudioRequest>(ToneTable(programs, rows));
+  static SoundPlayer& Effects(const std::string& rows, const std::string& programs = PlainProgram) {
+    return PlayerWith<SoundPlayer>(ToneTable(programs, rows));
   }
-  static AudioStreamRequest& Streams(const std::string& rows) {
-    return PlayerWith<AudioStreamRequest>(ToneStreams(rows));
-  }
+  static StreamPlayer& Streams(const std::string& rows) { return PlayerWith<StreamPlayer>(ToneStreams(rows)); }
 
   // The numbers of the rows that sound, in pool order; negative while they fade out.
   template <class Pool>
@@ -45,7 +43,7 @@ class SoundEngineTest : public testing::Test {
 };
 
 TEST_F(SoundEngineTest, WithoutADeviceASoundEndsWhenItWouldAlsoOnAnOwnerWithoutASkeleton) {
-  AudioRequest& player = Effects(R"({"reqNo": 1, "delayTime": 500, "pitch": 1200})");
+  SoundPlayer& player = Effects(R"({"reqNo": 1, "delayTime": 500, "pitch": 1200})");
   player.Request(1, {.place = {.owner = stage.world.New("owner"), .follows = true}});
   stage.Wait(0.6);
   engine.PauseAllSe();
@@ -58,7 +56,7 @@ TEST_F(SoundEngineTest, WithoutADeviceASoundEndsWhenItWouldAlsoOnAnOwnerWithoutA
 }
 
 TEST_F(SoundEngineTest, ALimitTakesTheOldestOfTheLowestPriority) {
-  AudioRequest& player = Effects(R"({"reqNo": 1, "id01": 0, "limit": 3, "priority": 1},
+  SoundPlayer& player = Effects(R"({"reqNo": 1, "id01": 0, "limit": 3, "priority": 1},
     {"reqNo": 5, "id01": 0, "limit": 3, "priority": 5}, {"reqNo": 3, "id01": 0, "limit": 3, "priority": 3})");
   for (int number : {1, 5, 3, 3}) player.Request(number);
   EXPECT_THAT(Sounding(), ElementsAre(-1, 5, 3, 3));
@@ -70,8 +68,8 @@ TEST_F(SoundEngineTest, ALimitTakesTheOldestOfTheLowestPriority) {
 }
 
 TEST_F(SoundEngineTest, BookingAndFlangingKeepASoundFromStartingAgain) {
-  AudioRequest& player = Effects(R"({"reqNo": 1, "bookingTimer": 300}, {"reqNo": 2, "prgNo": 1})",
-                                 R"({"elements": [{}, {}]}, {"elements": [{"flangingTime": 50}]})");
+  SoundPlayer& player = Effects(R"({"reqNo": 1, "bookingTimer": 300}, {"reqNo": 2, "prgNo": 1})",
+                                R"({"elements": [{}, {}]}, {"elements": [{"flangingTime": 50}]})");
   auto askForBoth = [&] {
     for (int number : {1, 1, 2, 2}) player.Request(number);
   };
@@ -85,7 +83,7 @@ TEST_F(SoundEngineTest, BookingAndFlangingKeepASoundFromStartingAgain) {
 }
 
 TEST_F(SoundEngineTest, ASmartPoolNeverRepeatsItself) {
-  AudioRequest& player = Effects(R"({"reqNo": 1})", R"({"elements": [{"attribute": ["SMART_RANDOM"], "pitch": 0},
+  SoundPlayer& player = Effects(R"({"reqNo": 1})", R"({"elements": [{"attribute": ["SMART_RANDOM"], "pitch": 0},
     {"attribute": ["SMART_RANDOM"], "pitch": 600}, {"attribute": ["SMART_RANDOM"], "pitch": 1200}]})");
   std::vector<float> pitches;
   for (int i = 0; i < 30; ++i) {
@@ -127,7 +125,7 @@ TEST_F(SoundEngineTest, EnvelopesGoByTheGamesTimeAndEndTheirVoice) {
 }
 
 TEST_F(SoundEngineTest, WhatWouldSoundInTheBackgroundIsNotHeardAfterIt) {
-  AudioRequest& player = Effects(R"({"reqNo": 1}, {"reqNo": 2}, {"reqNo": 3, "free00": 1})");
+  SoundPlayer& player = Effects(R"({"reqNo": 1}, {"reqNo": 2}, {"reqNo": 3, "free00": 1})");
   player.Request(1);
   stage.world.SetPaused(true);
   for (int number : {2, 3}) player.Request(number);
@@ -136,14 +134,14 @@ TEST_F(SoundEngineTest, WhatWouldSoundInTheBackgroundIsNotHeardAfterIt) {
 }
 
 TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextRequest) {
-  AudioRequest& player = Effects(R"({"reqNo": 30, "free15": 2}, {"reqNo": 2130}, {"reqNo": 31, "free15": 1})");
+  SoundPlayer& player = Effects(R"({"reqNo": 30, "free15": 2}, {"reqNo": 2130}, {"reqNo": 31, "free15": 1})");
   for (auto [number, level] : {std::pair{30, 1}, {30, 2}, {31, 1}, {99, 1}})
     player.Request(number, {.attribute = EnumSkillAttributeChange::FIRE, .level = level});
   EXPECT_THAT(Sounding(), ElementsAre(2130));
   player.Request(31);
   EXPECT_THAT(Sounding(), ElementsAre(2130, 31));
 
-  AudioStreamRequest& streams = Streams(R"({"reqNo": 1})");
+  StreamPlayer& streams = Streams(R"({"reqNo": 1})");
   streams.PlayMusic(99);
   streams.Request(1);
   EXPECT_EQ(engine.LastMusicNumber, -1);
@@ -166,7 +164,7 @@ TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
   for (const char* number : {"1", "2", "3"})
     rows += std::string(R"({"id01": 1, "limit": 1, "free00": 1, "killTime": 500, "reqNo": )") + number +
             R"(, "pitch": )" + number + "},";
-  AudioStreamRequest& music = Streams(rows + R"({"reqNo": 9, "link": 9, "limit": 1})");
+  StreamPlayer& music = Streams(rows + R"({"reqNo": 9, "link": 9, "limit": 1})");
   for (int number : {1, 1, 2, 3}) music.PlayMusic(number);
   EXPECT_THAT(Streaming(), ElementsAre(-1, -2, 3));
   stage.Wait(0.6);
@@ -177,7 +175,7 @@ TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
 }
 
 TEST_F(SoundEngineTest, MusicThatIsAskedForWhileItFadesOutBeginsAnew) {
-  AudioStreamRequest& music = Streams(R"({"reqNo": 1, "limit": 1, "free00": 1, "killTime": 500})");
+  StreamPlayer& music = Streams(R"({"reqNo": 1, "limit": 1, "free00": 1, "killTime": 500})");
   music.PlayMusic(1);
   music.Stop(1);
   music.PlayMusic(1);
@@ -187,7 +185,7 @@ TEST_F(SoundEngineTest, MusicThatIsAskedForWhileItFadesOutBeginsAnew) {
 }
 
 TEST_F(SoundEngineTest, RowsCommandTheStreamsOfTheirIdentity) {
-  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1, "vol": -6},
+  StreamPlayer& streams = Streams(R"({"reqNo": 1, "free00": 1, "vol": -6},
     {"reqNo": 2, "id01": 1, "command": "PAUSE"}, {"reqNo": 3, "id01": 1, "command": "RESUME"},
     {"reqNo": 4, "id01": 1, "command": "MOVE_VOL_REL", "vol": -14, "time": 100},
     {"reqNo": 5, "id01": 1, "command": "FADE_IN", "time": 200}, {"reqNo": 6, "id01": 1, "command": "STOP"})");
@@ -209,18 +207,18 @@ TEST_F(SoundEngineTest, RowsCommandTheStreamsOfTheirIdentity) {
 }
 
 TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
-  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1, "killTime": 500})");
+  StreamPlayer& streams = Streams(R"({"reqNo": 1, "free00": 1, "killTime": 500})");
   streams.Play(1);
   const StreamVoice& stream = engine.StreamVoices()[0];
   EXPECT_TRUE(AudioManager::IsStillPlaying(stream.audioSource));
-  auto volumeAfter = [&](void (AudioStreamRequest::*move)(std::int32_t, std::int32_t, std::int32_t, float, bool),
+  auto volumeAfter = [&](void (StreamPlayer::*move)(std::int32_t, std::int32_t, std::int32_t, float, bool),
                          float volume) {
     (streams.*move)(1, -1, 0, volume, /*isLinear=*/true);
     stage.Step();
     return stream.audioSource->volume;
   };
-  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::FadeVolumeTo, 0.5f), 0.5f);
-  EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::ScaleVolume, 0.5f), 0.25f);
+  EXPECT_FLOAT_EQ(volumeAfter(&StreamPlayer::FadeVolumeTo, 0.5f), 0.5f);
+  EXPECT_FLOAT_EQ(volumeAfter(&StreamPlayer::ScaleVolume, 0.5f), 0.25f);
   streams.FadeVolumeBy(1, -1, 0, -6, /*isLinear=*/false);
   stage.Step();
   EXPECT_NEAR(stream.audioSource->volume, 0.125, 0.001);
@@ -228,20 +226,20 @@ TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
   streams.Stop(1);
   EXPECT_TRUE(engine.IsStreamStopping(1, stream.audioId));
 
-  AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1})");
+  SoundPlayer& effects = Effects(R"({"reqNo": 1, "free00": 1})");
   effects.KeyOn(1);
   effects.SetVolume(1, -1, 0.25f, VolumeMove::TO, /*isLinear=*/true);
   EXPECT_FLOAT_EQ(FirstSource().volume, 0.25f);
 }
 
 TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
-  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1, "killTime": 100})");
+  StreamPlayer& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1, "killTime": 100})");
   streams.Request(2);
   streams.Request(2, 5);
   streams.Request(1);
   streams.Request(1, 5);
   streams.Stop(1);  // free voices that still hold the identity
-  AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1, "free02": 1}, {"reqNo": 2, "free00": 1})");
+  SoundPlayer& effects = Effects(R"({"reqNo": 1, "free00": 1, "free02": 1}, {"reqNo": 2, "free00": 1})");
   effects.gameObject().KeepAcrossScenes();
   streams.gameObject().KeepAcrossScenes();
   effects.Request(1);
@@ -258,8 +256,8 @@ TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
 TEST_F(SoundEngineTest, VoicesFadeWithTheirPlayerButForMusicAndWhatSoundsToItsEnd) {
   constexpr auto Rows = R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1, "free02": 2},
                            {"reqNo": 3, "free00": 1}, {"reqNo": 4, "free00": 1})";
-  AudioRequest& effects = Effects(Rows);
-  AudioStreamRequest& streams = Streams(Rows);
+  SoundPlayer& effects = Effects(Rows);
+  StreamPlayer& streams = Streams(Rows);
   for (int number : {1, 2, 3}) {
     effects.Request(number);
     streams.Request(number);
@@ -278,8 +276,8 @@ TEST_F(SoundEngineTest, VoicesFadeWithTheirPlayerButForMusicAndWhatSoundsToItsEn
 }
 
 TEST_F(SoundEngineTest, APausedVoiceDoesNotOutliveItsScene) {
-  AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1})");
-  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1})");
+  SoundPlayer& effects = Effects(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1})");
+  StreamPlayer& streams = Streams(R"({"reqNo": 1, "free00": 1})");
   effects.gameObject().KeepAcrossScenes();
   streams.gameObject().KeepAcrossScenes();
   effects.Request(1);
@@ -293,13 +291,13 @@ TEST_F(SoundEngineTest, APausedVoiceDoesNotOutliveItsScene) {
   EXPECT_THAT(Streaming(), IsEmpty());
 }
 
-Task Hum(Ptr<AudioRequest> player) {
+Task Hum(Ptr<SoundPlayer> player) {
   SoundHold hum(player, 1);
   co_await Seconds(9);
 }
 
 TEST_F(SoundEngineTest, AHeldLoopEndsWithItsTaskHoweverThatEnds) {
-  AudioRequest& player = Effects(R"({"reqNo": 1, "free00": 1})");
+  SoundPlayer& player = Effects(R"({"reqNo": 1, "free00": 1})");
   auto* owner = stage.world.Create<AudioFilter>("owner");
   owner->StartTask(Hum(&player));
   stage.Step();
@@ -309,7 +307,7 @@ TEST_F(SoundEngineTest, AHeldLoopEndsWithItsTaskHoweverThatEnds) {
 }
 
 TEST_F(SoundEngineTest, TheMarkForAChangeOfScenePassesOverFreeVoices) {
-  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1})");
+  StreamPlayer& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1})");
   streams.Request(1);
   streams.Request(1);
   engine.StreamVoices()[0].audioSource->Stop();
@@ -323,7 +321,7 @@ TEST_F(SoundEngineTest, AnElementWithoutAClipDoesNotPlayTheOneBefore) {
                             {"elements": [{"attribute2": ["FILTER"], "filterFreq": 500}]})",
                          R"({"reqNo": 1}, {"reqNo": 2, "prgNo": 1})");
   table->rows[1]->bankAsset.Get()->programs[1].elements[0].clip = {};
-  AudioRequest& player = PlayerWith<AudioRequest>(table);
+  SoundPlayer& player = PlayerWith<SoundPlayer>(table);
   player.Request(1);
   player.Stop(1);
   player.Request(2);
@@ -374,7 +372,7 @@ class SoundHeardTest : public SoundEngineTest {
 };
 
 TEST_F(SoundHeardTest, FadesOfEffectsAreHeardAndShortOnesArrive) {
-  AudioRequest& player = Effects(R"({"reqNo": 1, "free00": 1})", R"({"elements": [{"AEGReleaseTime": 1000}]})");
+  SoundPlayer& player = Effects(R"({"reqNo": 1, "free00": 1})", R"({"elements": [{"AEGReleaseTime": 1000}]})");
   player.Request(1);
   float full = Level();
   player.FadeVolume(1, -1, 0, 0.5f, VolumeMove::TIMES, true);
@@ -428,7 +426,7 @@ TEST_F(SoundHeardTest, AFilterDoesNotWaitForTheDecoder) {
                          R"({"reqNo": 1})");
   auto clip = AudioClip::FromOgg("tone", std::make_shared<const std::string>(EncodeOgg(Tone(1000, 1))));
   table->rows[0]->bankAsset.Get()->programs[0].elements[0].clip = clip;
-  AudioRequest& player = PlayerWith<AudioRequest>(table);
+  SoundPlayer& player = PlayerWith<SoundPlayer>(table);
   player.Request(1);
   EXPECT_FALSE(clip->samples);
   float unfiltered = Level();
@@ -438,7 +436,7 @@ TEST_F(SoundHeardTest, AFilterDoesNotWaitForTheDecoder) {
 }
 
 TEST_F(SoundHeardTest, NoMoreThanAllVoicesSound) {
-  AudioRequest& player = Effects(R"({"reqNo": 1, "vol": -40})");
+  SoundPlayer& player = Effects(R"({"reqNo": 1, "vol": -40})");
   player.Request(1);
   float one = Level();
   engine.StopAll();

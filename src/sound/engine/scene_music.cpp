@@ -84,7 +84,7 @@ StartedTask AudioManager::ChangeMenuMusic(const String& newBgmName) {
 }
 
 Task AudioManager::LoadMenuMusic(String name) {
-  Ptr<AudioStreamRequest> player = World::Current().Create<AudioStreamRequest>(MenuMusicPlayerName);
+  Ptr<StreamPlayer> player = World::Current().Create<StreamPlayer>(MenuMusicPlayerName);
   player->gameObject().KeepAcrossScenes();
   co_await player->StartTask(player->LoadAndWait(name, LifeSpan::FOREVER));
   _menuMusicTable = name;

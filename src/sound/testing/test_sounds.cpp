@@ -30,7 +30,7 @@ Ref<AudioStreamRequestTableAsset> ToneStreams(const std::string& rows, double se
 }
 
 void PlayToneAsMusic() {
-  PlayerWith<AudioStreamRequest>(ToneStreams(R"({"reqNo": 7, "global": 1, "id01": 1, "free00": 1})", 0.1)).PlayMusic(7);
+  PlayerWith<StreamPlayer>(ToneStreams(R"({"reqNo": 7, "global": 1, "id01": 1, "free00": 1})", 0.1)).PlayMusic(7);
 }
 
 }  // namespace velden

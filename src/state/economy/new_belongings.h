@@ -2,7 +2,7 @@
 // was lost:
 //
 //   NewBelongings news;
-//   if (!co_await Spend({draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
+//   if (!co_await SendChange({draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
 //
 // It also tells whether some of a reward didn't fit and went to the present box, where the answer doesn't say so.
 #pragma once

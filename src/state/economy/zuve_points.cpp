@@ -56,14 +56,23 @@ String ZuvePointMissionInfo::ProgressText() const {
   return progress.IsDone() ? "達成" : progress.Text();
 }
 
-bool ZuvePointCommon::IsLimited(const String& id) { return IsId(id) && id != String(ZuvePointIdNormal); }
+Rate ZuvePointCommon::PointRate() { return Rate::WithBonus(VeldenManager::state->zuvePointBonusRate); }
+std::uint32_t ZuvePointCommon::BonusPercent() { return VeldenManager::state->zuvePointBonusRate / 100; }
+std::uint32_t ZuvePointCommon::PointsFor(std::int64_t orbs) {
+  return static_cast<std::uint32_t>(PointRate().Of(orbs) / Common::Define::ZuvePointDefaultRate);
+}
+std::uint32_t ZuvePointCommon::PointsWithoutBonus(std::int64_t orbs) {
+  return static_cast<std::uint32_t>(orbs / Common::Define::ZuvePointDefaultRate);
+}
+
+bool ZuvePointCommon::IsLimited(const String& id) { return IsId(id) && id != String(OrdinaryId); }
 
 Ref<ZuvePointAmountInfo> ZuvePointCommon::GetZuvePointAmountInfo() {
   auto* pools = HeldPools();
   if (!pools) return nullptr;
   auto info = New<ZuvePointAmountInfo>();
   for (auto& [id, amount] : *pools) {
-    (IsLimited(id) ? info->LimitedAmount : info->NormalAmount) += amount;
+    (IsLimited(id) ? info->LimitedAmount : info->OrdinaryAmount) += amount;
     info->TotalAmount += amount;
   }
   return info;

@@ -1,7 +1,7 @@
 // Zuve points, which spending orbs brings. They lie in pools: the ordinary ones keep, the limited ones expire.
-// UiUtility tells how many points a purchase will bring.
 #pragma once
 #include "engine/values/containers.h"
+#include "engine/values/rate.h"
 #include "engine/values/string.h"
 #include "master/items/currencies.h"
 
@@ -12,16 +12,16 @@ struct GameMissionZuvePointRecord;
 
 struct ZuvePointAmountInfo {
   std::uint32_t TotalAmount{};
-  std::uint32_t NormalAmount{};
+  std::uint32_t OrdinaryAmount{};
   std::uint32_t LimitedAmount{};
 };
 
 struct ZuvePointPool {
   String ZuvePointId;
   std::uint32_t Amount{};
-  std::uint32_t StartDate{};
-  std::uint32_t EndDate{};
-  std::uint32_t PointEndDate{};  // when its points vanish
+  std::uint32_t EarnedFrom{};
+  std::uint32_t EarnedUntil{};
+  std::uint32_t ValidUntil{};  // then its points vanish
 };
 
 struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is shown
@@ -42,8 +42,14 @@ struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is
 };
 
 struct ZuvePointCommon {
-  static constexpr auto ZuvePointIdNormal = MasterItemZuvePoint::Ordinary;
+  static constexpr auto OrdinaryId = MasterItemZuvePoint::Ordinary;
   static bool IsLimited(const String& id);
+
+  // What orbs bring, at times with a bonus.
+  static Rate PointRate();
+  static std::uint32_t BonusPercent();
+  static std::uint32_t PointsFor(std::int64_t orbs);
+  static std::uint32_t PointsWithoutBonus(std::int64_t orbs);
 
   // Both are null until the servers have sent zuve points. The list has the ordinary pools too.
   static Ref<ZuvePointAmountInfo> GetZuvePointAmountInfo();

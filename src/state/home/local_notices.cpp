@@ -175,7 +175,7 @@ NotificationManager::DueNotices NotificationManager::DueZuvePoints() {
   for (int i = 0; i < pools.Count(); ++i) {
     const ZuvePointPool& pool = *pools[i];
     if (!pool.Amount || !ZuvePointCommon::IsLimited(pool.ZuvePointId)) continue;
-    DateTime::Parts end = Utility::ToDateTime(pool.PointEndDate).Local();
+    DateTime::Parts end = Utility::ToDateTime(pool.ValidUntil).Local();
     auto morning = static_cast<std::uint64_t>(DateTime::At(end.year, end.month, end.day - 2, 9).unixSeconds);
     due.push_back({pool.ZuvePointId, morning, RandomDelay() + i});
   }

@@ -27,8 +27,8 @@ void NotificationManager::Init() {
   if (scheduled.IsNull()) scheduled = List<Ref<NotificationObject>>::Empty();
   scheduled.RemoveAll([](auto& notice) { return !notice; });
   RegisterChannels();
-  _belongings = {VeldenManager::state->onBelongings, [this] { Refresh(); }};
-  _notices = {VeldenManager::state->onNotices, [this] { Refresh(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { Refresh(); }};
+  _onNotices = {VeldenManager::state->onNotices, [this] { Refresh(); }};
   Platform::Current().push.onToken.Add(Guard(this, [this](const String& token) { OnTokenReceived(token); }));
   Platform::Current().push.onMessage.Add(
       Guard(this, [this](const PushMessage& message) { OnMessageReceived(message); }));

@@ -74,7 +74,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   String _userId = "", _token = "", _activeTopic = "";
   bool _isDividedTopic = false, _waitsForToken = false;
   Ref<NotificationLocalData> _notificationLocalData;
-  Listening _belongings, _notices;
+  Listening _onBelongings, _onNotices;
   std::map<std::int32_t, std::uint64_t> _moments;  // of the notices that this run has scheduled, by their numbers
 };
 

@@ -27,24 +27,24 @@ struct AccessoryMaterial {  // one kind of material on the level-up and sale scr
   std::uint32_t SortNumber{};
 };
 
-struct AccessoryEntry {                    // what one thumbnail shows and does
-  Ref<CommonBoxAccessory> _accessoryInfo;  // null: an empty slot
-  AccessoryMenu _menuType{};
-  bool _isChosen{};
-  bool _isMultiSelect{};
-  bool _isRemoval{};  // the entry that empties a slot
-  bool _countsForPower{};
-  String _infoText = "";
-  bool _isWornHere{};  // on the tag that is being edited
-  bool _isWornByOther{};
-  bool _isDisabled{};
-  bool _isListFull{};  // the whole list
-  Action<> _onThumbnailClicked;
-  Action<> _onLevelupButtonClicked;
-  Action<> _onSkillChangeButtonClicked;
-  Action<bool> _onProtectionChanged;
+struct AccessoryEntry {                   // what one thumbnail shows and does
+  Ref<CommonBoxAccessory> accessoryInfo;  // null: an empty slot
+  AccessoryMenu menuType{};
+  bool isChosen{};
+  bool isMultiSelect{};
+  bool isRemoval{};  // the entry that empties a slot
+  bool countsForPower{};
+  String infoText = "";
+  bool isWornHere{};  // on the tag that is being edited
+  bool isWornByOther{};
+  bool isDisabled{};
+  bool isListFull{};  // the whole list
+  Action<> onThumbnailClicked;
+  Action<> onLevelupButtonClicked;
+  Action<> onSkillChangeButtonClicked;
+  Action<bool> onProtectionChanged;
 
-  bool LooksDisabled() const { return !_isChosen && (_isDisabled || _isListFull); }
+  bool LooksDisabled() const { return !isChosen && (isDisabled || isListFull); }
 };
 
 }  // namespace velden

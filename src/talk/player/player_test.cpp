@@ -4,7 +4,7 @@
 #include "engine/audio/audio_source.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/testing/talk_stage.h"
 

@@ -19,11 +19,11 @@ String TalkSceneData::WithParameters(std::string_view text) const {
 }
 
 String TalkSceneData::WithNames(std::string_view text) const {
-  constexpr std::string_view Player = TalkScriptVariables::UserNameArg;
+  constexpr std::string_view Player = TalkScriptVariables::PlayerNamePlaceholder;
   std::string result;
   while (true) {
     std::size_t at = text.find(Player);
-    result += String(text.substr(0, at)).Replace(TalkScriptVariables::BreedUnitNameArg, BreedUnitName.view()).view();
+    result += String(text.substr(0, at)).Replace(TalkScriptVariables::UnitNamePlaceholder, BreedUnitName.view()).view();
     if (at == text.npos) return result;
     result += VeldenManager::playerName().view();
     text.remove_prefix(at + Player.size());

@@ -79,8 +79,8 @@ Task TalkScriptManager::LoadBackground() {
 void TalkScriptManager::ForgetAll() {
   if (!View) return;
   HideStage();
-  Variables.ResetForSeries(*View);
-  View->ResetForSeries(*this);
+  Variables.ResetForScripts(*View);
+  View->ResetForScripts(*this);
   SetButtonActions();
 }
 
@@ -143,8 +143,8 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
     Speech.Load(request.file, *View->soundObjects);
   }
   _runner.SetScript(request.text.view());
-  Variables.ResetForRun();
-  View->ResetForRun();
+  Variables.ResetForScript();
+  View->ResetForScript();
   _state = TalkScriptState::LOAD_RESOURCE;
   _fadingTime = 0;
   TrustVoiceId = "";

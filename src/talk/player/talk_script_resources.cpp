@@ -9,8 +9,8 @@
 #include "models/assembly/monster_model_factory.h"
 #include "models/assembly/rider_model_factory.h"
 #include "sound/audio_access.h"
-#include "sound/players/audio_request.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/sound_player.h"
+#include "sound/players/stream_player.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
@@ -102,16 +102,14 @@ Ptr<Request> TalkScriptRunner::MakeSoundObject(const String& name, const String&
 void TalkScriptRunner::LoadSound(const String& kind, const String& id) {
   using Paths = TalkScriptUtility;
   using DataType = ChapterSounds::DataType;
-  auto sounds = [&](const String& name, const String& path) { return MakeSoundObject<AudioRequest>(name, path); };
-  auto streams = [&](const String& name, const String& path) {
-    return MakeSoundObject<AudioStreamRequest>(name, path);
-  };
+  auto sounds = [&](const String& name, const String& path) { return MakeSoundObject<SoundPlayer>(name, path); };
+  auto streams = [&](const String& name, const String& path) { return MakeSoundObject<StreamPlayer>(name, path); };
   ChapterSounds chapter(id.view());
   String voice = id + "VoiceObject", chapterName = chapter.SoundName();
 
   if (kind == "spse") {
     _variables.scriptPlayerSounds =
-        MakeSoundObject<AudioRequest>("SpSeAudioObject", TalkPlayerSounds::TableOf(id), TalkPlayerSounds::DefaultTable);
+        MakeSoundObject<SoundPlayer>("SpSeAudioObject", TalkPlayerSounds::TableOf(id), TalkPlayerSounds::DefaultTable);
   } else if (kind == "se") {
     _variables.effectPlayer = sounds("SeAudioObject", Paths::GetSePath());
   } else if (kind == "bgm") {
@@ -134,7 +132,7 @@ void TalkScriptRunner::LoadSound(const String& kind, const String& id) {
 }
 
 void TalkScriptRunner::LoadRider(const String& id) {
-  if (!IsId(id) || id == "0" || id == TalkScriptVariables::BreedRiderId) return;
+  if (!IsId(id) || id == "0" || id == TalkScriptVariables::RiderPlaceholder) return;
   auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
   Load(AddModelWhenLoaded(&_scriptPlayer, RiderModelFactory::CreateModel({row, RiderModelKind::TALK}),
@@ -156,7 +154,7 @@ void TalkScriptRunner::LoadSprite(const String& type, const String& id) {
   auto load = [&](const ListById<Ref<Sprite>>& list, const String& heldAs, const String& path) {
     if (!path.IsNull()) Load(AddWhenLoaded(ResourceLoading::LoadSprite(path), list, heldAs));
   };
-  if (type == TalkScriptVariables::BreedBgId)
+  if (type == TalkScriptVariables::BackgroundPlaceholder)
     return load(_variables.backgroundSprites, type, VeldenManager::state->quests->talkData->BreedBgPath);
   if (id.IsNullOrEmpty()) return;
   if (type == "bg") load(_variables.backgroundSprites, id, ImagePathOf<MasterResourceImageBackground>(id));

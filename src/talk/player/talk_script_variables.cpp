@@ -2,12 +2,12 @@
 
 #include "basics/children.h"
 #include "engine/objects/world.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "talk/view/talk_script_view.h"
 
 namespace velden {
 
-void TalkScriptVariables::ResetForSeries(TalkScriptView& view) {
+void TalkScriptVariables::ResetForScripts(TalkScriptView& view) {
   for (auto& entry : std::exchange(logList, {}))
     if (entry) entry->gameObject().Destroy();
   for (TalkCharacterList* characters : {&riderList, &monsterList}) characters->DestroyAll();
@@ -19,10 +19,10 @@ void TalkScriptVariables::ResetForSeries(TalkScriptView& view) {
   if (view.effectCanvas) DestroyChildren(*view.effectCanvas);
   view.DestroySoundObjects({.keepsStreams = false});
   runningTags.clear();
-  ResetForRun();
+  ResetForScript();
 }
 
-void TalkScriptVariables::ResetForRun() {
+void TalkScriptVariables::ResetForScript() {
   isAuto = isSkipped = false;
   timeScale = animationTimeScale = 1;
   deltaTime = World::Current().deltaTime;

@@ -10,8 +10,8 @@
 
 namespace velden {
 
-class AudioRequest;
-class AudioStreamRequest;
+class SoundPlayer;
+class StreamPlayer;
 class BaseTalkTag;
 class TalkLogEntry;
 class TalkScriptView;
@@ -39,13 +39,15 @@ struct TalkScriptVariables {
   static constexpr Color DefaultTalkerNameColor{1, 1, 1, 1};
   static constexpr float DefaultMessageSpeed = 0.05f;  // seconds per character
   static constexpr float FastAutoWaitTime = 1.5f, FastAutoSpeed = 3, FastAutoAnimSpeed = 3, FastAutoTextSpeed = 0.3f;
-  static constexpr auto UserNameArg = "[Player]", BreedUnitNameArg = "[BreedUnit]";
-  static constexpr auto BreedRiderId = "[Rider]", BreedTavrinId = "[Monster]", BreedBgId = "[BreedBG]";
+  // What stands in scripts for the names and figures that the game puts in.
+  static constexpr auto PlayerNamePlaceholder = "[Player]", UnitNamePlaceholder = "[BreedUnit]";
+  static constexpr auto RiderPlaceholder = "[Rider]", TavrinPlaceholder = "[Monster]",
+                        BackgroundPlaceholder = "[BreedBG]";
   static constexpr auto DefaultString = "default";
 
-  void ResetForSeries(TalkScriptView& view);  // for a new series of runs
-  void ResetForRun();
-  void PlayTalkSe(TalkSe se) const;  // nothing where the header names no such table
+  void ResetForScripts(TalkScriptView& view);  // before scripts that play one after another
+  void ResetForScript();                       // before each of them
+  void PlayTalkSe(TalkSe se) const;            // nothing where the header names no such table
 
   // The script. What a header sets stays until another one, or a tag, sets it again.
   ScriptQueue talkScript;
@@ -60,17 +62,17 @@ struct TalkScriptVariables {
   ListById<Ref<Sprite>> silhouetteSprites, backgroundSprites, itemSprites, image2dSprites, crystalSprites;
   ListById<Ref<TemplateFile>> itemEffects, backgroundEffects;
   // Null where the header does not name them, and after the talk's sounds were stopped.
-  Ptr<AudioStreamRequest> musicPlayer, ambiencePlayer, chapterAmbience, chapterMusic;
-  Ptr<AudioRequest> effectPlayer, scriptPlayerSounds;  // the second are the talk's own: buttons and pages
-  ListById<Ptr<AudioRequest>> characterVoiceList, monsterSoundList, chapterLimitedSoundList;
-  ListById<Ptr<AudioStreamRequest>> trustVoiceList;
+  Ptr<StreamPlayer> musicPlayer, ambiencePlayer, chapterAmbience, chapterMusic;
+  Ptr<SoundPlayer> effectPlayer, scriptPlayerSounds;  // the second are the talk's own: buttons and pages
+  ListById<Ptr<SoundPlayer>> characterVoiceList, monsterSoundList, chapterLimitedSoundList;
+  ListById<Ptr<StreamPlayer>> trustVoiceList;
 
   // The tags at work.
   std::shared_ptr<BaseTalkTag> currentTag;
   std::vector<std::shared_ptr<BaseTalkTag>> runningTags;   // finished entries are null for a while
   std::vector<std::shared_ptr<BaseTalkTag>> finishedTags;  // kept alive until the frame's end
 
-  bool isAuto = false;     // written by the player alone
+  bool isAuto = false;     // only the person playing switches it
   bool isSkipped = false;  // a skip was confirmed
   float deltaTime = 0;     // the frame's, times `timeScale`
   float timeScale = 1, animationTimeScale = 1;

@@ -5,7 +5,7 @@
 #include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/engine/audio_mixer_manager.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "talk/script/script_reader.h"
@@ -26,7 +26,7 @@ void TalkSpeech::Load(const String& scriptPath, GameObject& under) {
   _lines = nullptr;
   String table = TableOf(scriptPath);
   if (!AssetBundleManager::Exists(ResourceLoading::GetBundleName(table))) return;
-  _lines = under.NewChild("SpeechObject")->Add<AudioStreamRequest>();
+  _lines = under.NewChild("SpeechObject")->Add<StreamPlayer>();
   _lines->Load(table);
 }
 

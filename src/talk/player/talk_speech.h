@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 class RiderFace;
 class GameObject;
 struct ScriptItem;
@@ -33,7 +33,7 @@ class TalkSpeech {
  private:
   std::int32_t LineOf(const String& speaker, std::string_view text) const;  // 0: there is none
 
-  Ptr<AudioStreamRequest> _lines;
+  Ptr<StreamPlayer> _lines;
   String _speaker = "";
   std::int32_t _line = 0;
   std::vector<Ptr<RiderFace>> _lips;

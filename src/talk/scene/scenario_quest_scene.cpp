@@ -13,7 +13,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "master/loading.h"

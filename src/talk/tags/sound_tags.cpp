@@ -1,8 +1,8 @@
 // The tags of voices, sound effects, music and ambience. One whose table the header does not name plays nothing.
 #include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
-#include "sound/players/audio_request.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/sound_player.h"
+#include "sound/players/stream_player.h"
 #include "talk/player/talk_tag.h"
 
 namespace velden {
@@ -77,7 +77,7 @@ void TalkTagChapterLimitedSound(const ChapterSoundArgs& args, TalkScriptManager&
 }
 VELDEN_TALK_FUNCTION(TalkTagChapterLimitedSound)
 
-void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t soundNumber, std::int32_t milliseconds) {
+void FadeStreamIn(Ptr<StreamPlayer> streams, std::int32_t soundNumber, std::int32_t milliseconds) {
   if (!streams) return;
   float decibels = 1;
   if (const auto& table = streams->Table()) {
@@ -91,12 +91,12 @@ void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t soundNumber, std
 // The rows 0 to 2 of a talk's tables are the short, the medium and the long fade.
 bool IsFadeRow(std::int32_t soundNumber) { return soundNumber >= 0 && soundNumber <= 2; }
 
-void StopPlayingStreams(AudioStreamRequest& streams) {
+void StopPlayingStreams(StreamPlayer& streams) {
   for (const auto& voice : Audio::GetAudioManager()->StreamVoices())
     if (voice.isInUse && voice.row) streams.Stop(voice.row->soundNumber);
 }
 
-void FadeStreamOut(Ptr<AudioStreamRequest> streams, std::int32_t soundNumber) {
+void FadeStreamOut(Ptr<StreamPlayer> streams, std::int32_t soundNumber) {
   if (!streams) return;
   if (IsFadeRow(soundNumber))
     streams->Request(soundNumber);
@@ -136,7 +136,7 @@ struct CommonBgmFadeOutArgs {
   std::int32_t BgmID = 0;
 };
 void TalkTagCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptManager&) {
-  Ptr<AudioStreamRequest> streams = Audio::MenuMusicPlayer();
+  Ptr<StreamPlayer> streams = Audio::MenuMusicPlayer();
   if (!streams) return;
   if (IsFadeRow(args.BgmID))
     streams->Stop(args.BgmID);
@@ -163,7 +163,7 @@ void TalkTagENVFadeOut(const EnvFadeOutArgs& args, TalkScriptManager& player) {
 }
 VELDEN_TALK_FUNCTION(TalkTagENVFadeOut)
 
-Ptr<AudioStreamRequest> ChapterStreams(const TalkScriptVariables& variables, const String& chapterName) {
+Ptr<StreamPlayer> ChapterStreams(const TalkScriptVariables& variables, const String& chapterName) {
   return chapterName.Contains("demo_sp") ? variables.chapterMusic : variables.chapterAmbience;
 }
 

@@ -3,8 +3,8 @@
 #include "models/assembly/rider_traits.h"
 #include "models/character/motion_managers.h"
 #include "models/character/rider_face.h"
-#include "sound/players/audio_request.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/sound_player.h"
+#include "sound/players/stream_player.h"
 #include "talk/effects/talk_effects.h"
 #include "talk/testing/talk_stage.h"
 

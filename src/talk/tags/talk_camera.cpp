@@ -56,7 +56,7 @@ void TalkCamera::Destroyed() {
 }
 
 const TalkCameraPreset& TalkCamera::ChoosePreset(const String& resourceID, const GameObject& root) const {
-  if (resourceID.Contains("mo_") || resourceID.Contains(TalkScriptVariables::BreedTavrinId)) {
+  if (resourceID.Contains("mo_") || resourceID.Contains(TalkScriptVariables::TavrinPlaceholder)) {
     auto* own = FindCameraSetting(Settings->monstersCameraSetting, &TalkCameraPreset::resourceID, resourceID);
     return own ? *own : Settings->MonsterGeneric;
   }

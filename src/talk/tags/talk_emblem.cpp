@@ -9,8 +9,8 @@ VELDEN_COMPONENT(TalkItemLayers, "TalkItemEffectManager")
 
 namespace {
 
-void FollowItemFrame(Animator& frame, const GameObject& leader, GameObject& follower) {
-  follower.transform.scale = frame.IsIn("Wait") ? Vector3{} : leader.transform.scale;
+void FollowItemFrame(Animator& itemAnimator, const GameObject& leader, GameObject& follower) {
+  follower.transform.scale = itemAnimator.IsIn("Wait") ? Vector3{} : leader.transform.scale;
 }
 
 }  // namespace

@@ -2,8 +2,8 @@
 
 #include "models/character/monster_blinking.h"
 #include "models/character/rider_face.h"
-#include "sound/players/audio_request.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/sound_player.h"
+#include "sound/players/stream_player.h"
 #include "talk/player/talk_script_manager.h"
 
 namespace velden {
@@ -41,7 +41,7 @@ void AnchorPanel(Transform& panel, float x) {
 }
 }  // namespace
 
-void TalkScriptView::ResetForSeries(TalkScriptManager& player) {
+void TalkScriptView::ResetForScripts(TalkScriptManager& player) {
   _scriptPlayer = &player;
   _stands = {{characterPosLeft.get(), characterPanelAnimLeft.get(), characterCanvasLeft.get(),
               characterCameraLeft.get(), nullptr},
@@ -64,7 +64,7 @@ void TalkScriptView::ResetForSeries(TalkScriptManager& player) {
   }
 }
 
-void TalkScriptView::ResetForRun() {
+void TalkScriptView::ResetForScript() {
   WasTouched = IsChoiceSelected = false;
   selectBlock->SetActive(false);
   figuresAnimator->Play("Stay");
@@ -200,8 +200,8 @@ void TalkScriptView::CoverInBlack() {
 void TalkScriptView::DestroySoundObjects(SoundStop stop) {
   for (auto& child : soundObjects->children()) {
     if (child->IsDoomed()) continue;
-    StopAllRows(child->Get<AudioRequest>());
-    if (!stop.keepsStreams) StopAllRows(child->Get<AudioStreamRequest>());
+    StopAllRows(child->Get<SoundPlayer>());
+    if (!stop.keepsStreams) StopAllRows(child->Get<StreamPlayer>());
     child->Destroy();
   }
 }

@@ -36,8 +36,8 @@ class TalkScriptView : public Component {
   static constexpr float ScreenHeight = 1920;  // also the width of the character panels
   static constexpr std::int32_t InfoWindowType = 3;
 
-  void ResetForSeries(TalkScriptManager& player);  // for a series of runs
-  void ResetForRun();
+  void ResetForScripts(TalkScriptManager& player);  // for a series of runs
+  void ResetForScript();
   void Show();
   void Hide();
 

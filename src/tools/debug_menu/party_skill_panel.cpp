@@ -5,7 +5,7 @@
 #include "engine/objects/log.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_mark.h"
 #include "state/roster_state.h"
@@ -43,7 +43,7 @@ class DebugPartySkillPanel : public Component {
     const String& id = _treeIds.at(_dropdownSkill->Value());
     PartySkillRequest skills;
     auto change = skills.SetLevelForDebug(id, _level, /*isAll=*/_dropdownSkill->Value() == 0);
-    if (!co_await Spend({change}, Refresh().Then(skills.Skills()))) co_return;
+    if (!co_await SendChange({change}, Refresh().Then(skills.Skills()))) co_return;
     Log::Debug("パーティ特性レベル変更完了！！！！！！！！！！！！");
     if (_level == 0) PartySkillMark::Instance()->Delete();
   }

@@ -119,7 +119,7 @@ Task ScriptDesignCheckScene::SetUp() {
   _scriptPlayer = TalkScriptManager::Instance();
   while (!_scriptPlayer->View) co_await NextFrame();
   _view = _scriptPlayer->View;
-  _view->ResetForRun();
+  _view->ResetForScript();
   _view->Show();
   _view->fullScreenAnimator->Play("Wait");
   _view->talkControlAnimator->Play("Wait");

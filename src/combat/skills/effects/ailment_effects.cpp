@@ -9,7 +9,7 @@ namespace {
 constexpr auto BySkill = AnomalyChange::CAUSE::SKILL;
 
 void MakeWayForAnomaly(EnumBattleAnomaly type, BaseBattleUnit& unit) {
-  if (type == EnumBattleAnomaly::SLEEP || type == EnumBattleAnomaly::PARALYSIS) unit.GiveWayToAnomaly();
+  if (type == EnumBattleAnomaly::SLEEP || type == EnumBattleAnomaly::PARALYSIS) unit.EndQuasiAnomalies();
 }
 
 bool IsNewAnomaly(EnumBattleAnomaly type, const BaseBattleUnit& unit) {

@@ -286,7 +286,7 @@ TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
   GrantStatus(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, 0, 0, ally);
   arena.DictateDraws({0.5f, 0.2f});
   DrawOreSleep(ally, wolf, 3000);
-  EXPECT_TRUE(ally.OreSleep.HasBlockedEffects() && !ally.AnomalyRequest);
+  EXPECT_TRUE(ally.OreSleepOutcome.HasBlockedEffects() && !ally.AnomalyRequest);
 }
 
 TEST_F(EffectsTest, ABlastGoesOffOnceWhereItWasHitOrReflected) {

@@ -26,7 +26,7 @@ OreSleepResult PutToSleepByOre(BaseBattleUnit& unit) {
   constexpr auto Sleep = EnumBattleAnomaly::SLEEP;
   if (unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Outcome::IMMUNE, Reason::NONE};
   if (unit.AnomalyState.IsImmuneTo(Sleep)) return {Outcome::IMMUNE, Reason::ANOMALY_GUARD};
-  unit.GiveWayToAnomaly();
+  unit.EndQuasiAnomalies();
   if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Outcome::ALREADY_ASLEEP, Reason::INEFFECTIVE};
   unit.AnomalyState.RequestAnomaly(Sleep, AnomalyChange::CAUSE::SKILL);
   return {Outcome::HIT, Reason::NONE};
@@ -66,12 +66,12 @@ void SkillEffects::AddRockDamage(Unit& unit, const Unit& attacker, std::uint32_t
   }
 }
 
-void SkillEffects::DrawOreSleep(Unit& unit, const Unit& attacker, int amount) {
+void SkillEffects::DrawOreSleep(Unit& unit, const Unit& attacker, int chance) {
   TraceGrant(unit);
   int rocks = SetOffRocks(UnitEnemy::RockKind::ORE_ROCK, unit);
   for (int rock = 0; rock < rocks; ++rock) {
-    if (!ConditionRules::DrawAnomalyChance(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attacker)) continue;
-    unit.OreSleep = PutToSleepByOre(unit);
+    if (!ConditionRules::DrawAnomalyChance(RateOf(chance), EnumBattleAnomaly::SLEEP, unit, attacker)) continue;
+    unit.OreSleepOutcome = PutToSleepByOre(unit);
     return;
   }
 }

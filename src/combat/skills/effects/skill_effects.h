@@ -188,7 +188,7 @@ struct SkillEffects {
   // A boss's rocks, and blasts that go off at once (explosion_effects.cpp)
   static void RestoreRock(Unit& unit);  // a broken rock stands again
   static void AddRockDamage(Unit& unit, const Unit& attacker, std::uint32_t power);
-  static void DrawOreSleep(Unit& unit, const Unit& attacker, int amount);
+  static void DrawOreSleep(Unit& unit, const Unit& attacker, int chance);  // per 10,000
   static void GrantInstantBlast(Unit& unit);
   static void RemoveInstantBlast(Unit& unit);
   static void SetOffBlasts(const Unit& unit, bool isReflection);

@@ -39,8 +39,8 @@ bool BringsZuvePoints(const DrawOption& option) {
 }  // namespace
 
 void NextDrawPoints::Set(const DrawOption& option) const {
-  _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::ZuvePointsWithoutBonus(option.price),
-                           UiUtility::ZuvePointsFor(option.price), UiUtility::ZuvePointBonusPercent());
+  _showText->text = Format("{0}→{1}獲得({2}%増量)", ZuvePointCommon::PointsWithoutBonus(option.price),
+                           ZuvePointCommon::PointsFor(option.price), ZuvePointCommon::BonusPercent());
 }
 
 void GachaResultScreen::Created() {
@@ -179,7 +179,7 @@ Task GachaResultScreen::ShowPowerGain() {
 }
 
 Task GachaResultScreen::TellOfRateRise() {
-  std::uint32_t last = _gachaCommon->ZuvePointRateBeforeDraw, now = UiUtility::ZuvePointBonusPercent();
+  std::uint32_t last = _gachaCommon->ZuvePointRateBeforeDraw, now = ZuvePointCommon::BonusPercent();
   _isZuveRateUp = last < now && BringsZuvePoints(*_option);
   if (!_isZuveRateUp) co_return;
   auto points = ZuvePointCommon::GetZuvePointAmountInfo();

@@ -15,7 +15,7 @@
 
 namespace velden {
 
-class AudioStreamRequest;
+class StreamPlayer;
 class RiderMotionPlayer;
 struct Sprite;
 
@@ -137,7 +137,7 @@ class GachaPresentation : public Component {
   bool _isVoiceDue = false;
   bool _ignoresSounds = false;  // voice and jingle hold nothing up
   std::int32_t _voiceNo = -1, _soundNo = -1;
-  Ptr<AudioStreamRequest> _voices, _sounds;
+  Ptr<StreamPlayer> _voices, _sounds;
   Ptr<GameObject> _riderPlace;
   StartedTask _load, _cardMotion, _voiceDelay;
 };

@@ -14,7 +14,7 @@
 #include "models/assembly/stage_model_factory.h"
 #include "models/timeline/rider_motion_player.h"
 #include "models/timeline/staged_action.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
@@ -61,8 +61,8 @@ Task GachaPresentation::LoadStage() {
 }
 
 Task GachaPresentation::LoadSounds() {
-  _voices = World::Current().Create<AudioStreamRequest>("GachaVoiceObject");
-  _sounds = World::Current().Create<AudioStreamRequest>("GachaSeObject");
+  _voices = World::Current().Create<StreamPlayer>("GachaVoiceObject");
+  _sounds = World::Current().Create<StreamPlayer>("GachaSeObject");
   co_await _voices->LoadAndWait("Sound/voice/pl_str/gacha/snd_plvo_gacha_str_stqr", LifeSpan::UNTIL_SCENE_CHANGES);
   co_await _sounds->LoadAndWait("Sound/se/splite_str/gacha/snd_splite_gacha_stqr", LifeSpan::UNTIL_SCENE_CHANGES);
 }

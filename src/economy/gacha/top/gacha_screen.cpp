@@ -23,7 +23,7 @@ VELDEN_COMPONENT(GachaScreen, "GachaController")
 void GachaScreen::Created() {
   _gachaCommon = GachaCommon::FindOrCreate();
   _gachaCommon->TopScreen = this;
-  _belongings = {VeldenManager::state->onBelongings, [this] { RefreshHoldings(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { RefreshHoldings(); }};
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { StartTask(ShowChanges()); });
   for (int i = 0; i < _drawButtons.Count(); ++i)

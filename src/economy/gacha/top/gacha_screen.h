@@ -92,7 +92,7 @@ class GachaScreen : public Component {
   bool _areButtonsOff = false;                // while a carousel moves
   float _bannerTapTimer = BannerTapInterval;
   StartedTask _openInfo;
-  Listening _belongings;
+  Listening _onBelongings;
 };
 
 }  // namespace velden

@@ -17,9 +17,9 @@ template <class Modal>
 Task GachaScreen::ShowFeatured() {
   SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
   OpenList::EntryOf(modal->gameObject()).stage = false;
+  modal->Open();
   _sky->SetActive(true);
   HideTimeline();
-  modal->Open();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   co_await modal.Closed();
 
@@ -48,9 +48,9 @@ void GachaScreen::ShowInfoButtons() const {
 }
 
 Task GachaScreen::OpenDetails() {
-  riderIntroduction->BreakOffLoad();
   SubScreen<GachaDetailModal> modal(GachaDetailModal::PREFAB);
   modal->Open(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentBannerId));
+  riderIntroduction->BreakOffLoad();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
   riderIntroduction->Resume();

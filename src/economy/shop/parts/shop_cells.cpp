@@ -6,8 +6,8 @@
 #include "economy/shop/shop_common.h"
 #include "engine/ui/theme.h"
 #include "frame/kit/each_second.h"
-#include "frame/screens/ui_utility.h"
 #include "roster/views/parts/quantity_selector.h"
+#include "state/economy/zuve_points.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -27,7 +27,7 @@ String ZuveCampaignText(EnumShopCategory category) {
   using enum EnumShopCategory;
   for (EnumShopCategory without : {EXCHANGE, LUXURY, ZUVE, ORB, GEM_MEDAL})
     if (category == without) return "";
-  Rate rate = UiUtility::ZuvePointRate();
+  Rate rate = ZuvePointCommon::PointRate();
   return rate > Rate::WithBonus(0) ? Format("Zuveポイント{0}倍！", rate.Text()) : "Zuveポイントもらえる！";
 }
 

@@ -65,7 +65,7 @@ void ZuveMissionRow::ShowShopButton(const ZuvePointMissionInfo& mission) const {
 }
 
 void ZuvePoolRow::Set(const ZuvePointPool& pool, const char* dateSuffix) const {
-  _dateText->text = Utility::ToDateTime(pool.PointEndDate).ToString(Utility::DateTimeWithSecondsFormat) + dateSuffix;
+  _dateText->text = Utility::ToDateTime(pool.ValidUntil).ToString(Utility::DateTimeWithSecondsFormat) + dateSuffix;
   _amountText->text = ZuvePointCommon::CappedAmountText(pool.Amount);
 }
 

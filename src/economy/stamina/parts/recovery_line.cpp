@@ -3,11 +3,11 @@
 #include "basics/define.h"
 #include "basics/utility.h"
 #include "economy/stamina/parts/stamina_pool.h"
-#include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
+#include "state/economy/zuve_points.h"
 #include "state/holdings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/velden_manager.h"
@@ -46,7 +46,7 @@ void RecoveryLine::Fill(Kind kind, EnumItemType itemType, const String& itemId) 
   _itemThumbnail->Set(itemType, itemId, 0);
 
   bool isOrbs = itemType == EnumItemType::ORB;
-  Rate rate = UiUtility::ZuvePointRate();
+  Rate rate = ZuvePointCommon::PointRate();
   bool hasCampaign = isOrbs && rate > Rate::WithBonus(0);
   _remainingNumBlockCampaignText->text = hasCampaign ? Format("Zuveポイント{0}倍！", rate.Text()) : "";
   _remainingNumBlockCampaignText->gameObject().parent()->SetActive(hasCampaign);
@@ -55,7 +55,7 @@ void RecoveryLine::Fill(Kind kind, EnumItemType itemType, const String& itemId) 
   _amountBlock->SetActive(!isOrbs);
   isOrbs ? FillOrbs() : FillItem();
   ShowHeld();
-  _belongings = {VeldenManager::state->onBelongings, [this] { ShowHeld(); }};
+  _onBelongings = {VeldenManager::state->onBelongings, [this] { ShowHeld(); }};
 }
 
 // A tower's stamina, likes and a quest's plays are of no use after its end.

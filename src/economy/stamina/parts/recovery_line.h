@@ -56,7 +56,7 @@ class RecoveryLine : public Component {
   EnumItemType _itemType{};
   String _itemId;
   std::uint32_t _held = 0;  // of the item, or of orbs
-  Listening _belongings;
+  Listening _onBelongings;
   Ref<Sprite> _defaultUseSprite;
   Ref<QuestNodeInfo> _questNodeInfo;
 };

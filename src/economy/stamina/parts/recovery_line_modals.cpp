@@ -6,7 +6,7 @@
 #include "economy/stamina/parts/stamina_pool.h"
 #include "economy/stamina/stamina_by_likes_modal.h"
 #include "economy/stamina/stamina_use_modals.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "net/home_transitions.h"

@@ -8,15 +8,15 @@
 #include "frame/menu/footer_menu.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/screens/ui_utility.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
 #include "modes/arena/season_pass.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/economy/rewards.h"
+#include "state/economy/zuve_points.h"
 #include "state/modes/season_pass_standing.h"
 
 namespace velden {
@@ -119,7 +119,7 @@ void PremiumPassPurchaseModal::Open(std::uint32_t price) {
   std::int64_t held = SeasonPass::HeldPaidOrbs();
   _heldOrbsText->text = ToText(held);
   _orbsAfterPurchase->text = ToText(held - price);
-  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
+  _zuvePointText->text = ToText(ZuvePointCommon::PointsFor(price));
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
@@ -129,9 +129,9 @@ Task PremiumPassPurchaseModal::Purchase() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
   RunOutcome outcome =
-      co_await Spend({ArenaRequest::BuyPremiumPass(pass)},
-                     Refresh().Resources(PartsChangedByRewards).IfFailed(Refresh().Then(PassStateCall())),
-                     Offer{.window = SeasonPass::PremiumSaleWindow(pass)});
+      co_await SendChange({ArenaRequest::BuyPremiumPass(pass)},
+                          Refresh().Resources(PartsChangedByRewards).IfFailed(Refresh().Then(PassStateCall())),
+                          Offer{.window = SeasonPass::PremiumSaleWindow(pass)});
   if (outcome.leadsToTitle) co_return;
   if (outcome) SeasonPass::Current().IsPremium = true;
   if (!SeasonPass::Current().IsPremium) {

@@ -42,9 +42,9 @@ bool SeasonPassRow::HasAllPictures() const {
 
 void SeasonPassRow::Update() {
   constexpr float Delay = 0.1f;
-  if (_row->alpha > 0 || !HasAllPictures()) return;
+  if (_fadeGroup->alpha > 0 || !HasAllPictures()) return;
   _secondsComplete += World::Current().deltaTime;
-  if (_secondsComplete >= Delay) _row->alpha = 1;
+  if (_secondsComplete >= Delay) _fadeGroup->alpha = 1;
 }
 
 // ---- the list
@@ -71,14 +71,8 @@ float SeasonPassRewardList::CellHeightAtIndex(std::int32_t index) {
 }
 
 std::uint32_t SeasonPassRewardList::LevelAboveView() const {
-  float scrolled = const_cast<SeasonPassRewardList*>(this)->scrollRect().content->transform.anchoredPosition.y;
-  std::uint32_t above = 0;
-  for (auto& cell : _cellList) {
-    if (!cell->gameObject().activeSelf()) continue;
-    std::uint32_t level = _itemDataList[cell->_dataIndex]->Level;
-    if (!above || -cell->bottomLeft().y <= scrolled) above = level;
-  }
-  return above;
+  bool isShown = _cellList.Count() && _cellList[0]->gameObject().activeSelf();
+  return isShown ? _itemDataList[std::max(FirstShownIndex() - 1, 0)]->Level : 0;
 }
 
 }  // namespace velden

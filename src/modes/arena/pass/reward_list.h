@@ -18,12 +18,12 @@ class SeasonPassRow : public Component {
   void Set(const SeasonPassLevel& level, bool marksReached);
   void ResetLoading() const;
 
-  void Created() override { _row->alpha = 0; }
+  void Created() override { _fadeGroup->alpha = 0; }
   void Update() override;
 
  private:
   bool HasAllPictures() const;
-  Part<CanvasGroup> _row{this, "_row"};
+  Part<CanvasGroup> _fadeGroup{this, "_row"};
   PartList<SeasonPassSlot> _slots{this, "_slots", SlotCount};
   Part<TextElement> _levelText{this, "_levelText"};
   Part<GameObject> _achievedMark{this, "_achievedMark"}, _recommendedMark{this, "_recommendedMark"};
@@ -42,7 +42,7 @@ class SeasonPassRewardList : public VerticalListOf<Ref<SeasonPassLevel>> {
 
   // The highest level first, scrolled to the player's own.
   void Set(const List<Ref<SeasonPassLevel>>& levels, std::uint32_t currentLevel);
-  std::uint32_t LevelAboveView() const;  // the next one above those in view; 0: there are none
+  std::uint32_t LevelAboveView() const;  // the next above the rows in view, at the top the highest; 0: nothing is shown
 
  private:
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<SeasonPassRewardCell>(); }

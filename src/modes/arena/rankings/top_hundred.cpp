@@ -11,7 +11,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/rows_or_none.h"
 #include "modes/arena/arena_howto.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
@@ -150,7 +150,7 @@ void TopHundredCelebrationModal::Open(const String& title, std::uint32_t rank) {
 }
 
 Task TopHundredCelebrationModal::OpenWithJingle() {
-  auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  auto* jingles = gameObject().GetOrAdd<StreamPlayer>();
   {
     TouchBlock block;
     co_await jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");

@@ -10,7 +10,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "master/riders/riders.h"
-#include "modes/tower/side_scene.h"
+#include "modes/tower/screen_scene.h"
 #include "net/web_request_manager.h"
 #include "roster/party/roster_actions.h"
 #include "sound/se.h"
@@ -83,7 +83,7 @@ Task RaidPartyEditor::FillParty(std::uint32_t setNo) {
 
 // ---- the scene
 
-class RaidPartyEditorScene : public TowerSideScene {
+class RaidPartyEditorScene : public TowerScreenScene {
   TaskOf<bool> Build() override {
     List<Ref<AnyCall>> calls{
         PartyRequest::Parties(EnumPartyType::TOWER),

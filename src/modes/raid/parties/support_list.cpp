@@ -5,7 +5,7 @@
 #include "api/tower/tower_request.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
 #include "master/system/constants.h"
@@ -132,7 +132,7 @@ Task SupportPartySelectScreen::AskAndDelete(String userId) {
   String tower = TowerCommon::CurrentTowerId();
   auto call = TowerRequest::DeleteSupportParty(tower, userId);
   auto parties = TowerRequest::TowerResources({.MasterTowerId = tower, .SupportParties = true});
-  RunOutcome outcome = co_await Spend({call}, Refresh().IfFailed(Refresh().Then(parties)));
+  RunOutcome outcome = co_await SendChange({call}, Refresh().IfFailed(Refresh().Then(parties)));
   if (outcome.leadsToTitle) co_return;
   // What the player has marked and not yet decided on stays marked, unless it was this one.
   auto marked = _parties[_markedIndex];

@@ -34,7 +34,7 @@ TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
   for (const char* hidden : {"_profileButton", "_tagThumbnailController", "_likeToggleButton", "_followToggleButton"})
     EXPECT_FALSE(stage.IsShown(hidden)) << hidden;
   EXPECT_EQ(row->Get<CanvasGroup>()->alpha, 1);
-  stage.ExpectLog(LogKind::ERROR, "personId =unknown");
+  stage.ExpectLog(LogKind::ERROR, "rider unknown");
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "engine/ui/text_element.h"
 #include "modes/raid/result/raid_score.h"
 #include "modes/raid/result/result_screen.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "state/modes/tower_rankings.h"
 
 namespace velden {
@@ -43,7 +43,7 @@ class RaidDefeatScreen : public RaidResultScreen {
 
   Part<GameObject> _calmSky{this, "CalmSky"}, _rays{this, "Rays"};  // without and with something to celebrate
   Part<Button> _followButton{this, "_followButton"};
-  Part<AudioRequest> _towerAudioRequest{this, "_towerAudioRequest"};
+  Part<SoundPlayer> _towerAudioRequest{this, "_towerAudioRequest"};
 
   Part<Animator> _defeatScorePage{this, "_blockB601_01"};
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};

@@ -11,7 +11,7 @@
 #include "modes/tower/tower_music.h"
 #include "quest/result/result_scene.h"
 #include "sound/audio_access.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/sound_numbers.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_rankings.h"

@@ -10,7 +10,7 @@
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/tower_ways.h"
 #include "sound/audio_access.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"

@@ -3,11 +3,11 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "modes/tower/friends/friend_progress_screen.h"
-#include "modes/tower/side_scene.h"
+#include "modes/tower/screen_scene.h"
 
 namespace velden {
 
-class FriendProgressScene : public TowerSideScene {
+class FriendProgressScene : public TowerScreenScene {
   TaskOf<bool> Build() override {
     auto* friends = Templates::Create<FriendProgressScreen>("UI/Tower/Prefab/FriendProgress");
     UseUICamera(friends->gameObject());

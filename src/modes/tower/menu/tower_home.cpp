@@ -9,7 +9,7 @@
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/matching/encountered_group_modal.h"
 #include "modes/tower/rankings/defeat_rewards.h"
-#include "modes/tower/side_scene.h"
+#include "modes/tower/screen_scene.h"
 #include "modes/tower/tower_music.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
@@ -84,7 +84,7 @@ class TowerHomeScreen : public ScreenController {
 };
 VELDEN_COMPONENT(TowerHomeScreen, "UICanvasTowerHomeController")
 
-class TowerHomeScene : public TowerSideScene {
+class TowerHomeScene : public TowerScreenScene {
   TaskOf<bool> Build() override {
     UseUICamera(*Templates::Create("UI/Tower/Prefab/TowerHome"));
     co_return true;

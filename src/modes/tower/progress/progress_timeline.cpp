@@ -13,7 +13,7 @@
 #include "master/tower/towers.h"
 #include "sound/audio_access.h"
 #include "sound/engine/bgm_fades.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "sound/sound_numbers.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"

@@ -8,7 +8,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
 #include "modes/tower/rankings/defeat_rewards.h"
-#include "modes/tower/side_scene.h"
+#include "modes/tower/screen_scene.h"
 #include "modes/tower/tower_how_to.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -105,7 +105,7 @@ void FinalDefeatRankingScreen::ShowRanking() {
 
 // ---- the scene "TowerRanking", which shows either
 
-class DefeatRankingScene : public TowerSideScene {
+class DefeatRankingScene : public TowerScreenScene {
   TaskOf<bool> Build() override {
     auto state = TowerSchedule::CurrentTowerEventState();
     bool isOpen = state == OPEN || state == OPEN_WITH_RANKING;

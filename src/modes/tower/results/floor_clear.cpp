@@ -12,7 +12,7 @@
 #include "modes/tower/tower_music.h"
 #include "sound/audio.h"
 #include "sound/engine/bgm_fades.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"

@@ -7,8 +7,8 @@ namespace velden {
 
 class RankMedal : public Component {
  public:
-  // Rank 0: none. With `isUnranked` it says "圏外", except for the first three.
-  void Set(std::uint32_t rank, bool isUnranked = false);
+  // Rank 0: none. With `isBeyondList` it says "圏外", but the first three keep their medals.
+  void Set(std::uint32_t rank, bool isBeyondList = false);
 
  private:
   Part<AtlasImage> _medalImage{this, "_medalImage"};

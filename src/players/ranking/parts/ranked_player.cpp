@@ -4,7 +4,7 @@
 
 namespace velden {
 
-void RankedPlayerRow::ShowRank(std::uint32_t rank, bool isUnranked) {
+void RankedPlayerRow::ShowRank(std::uint32_t rank, bool isBeyondList) {
   static constexpr struct {
     const char* background;
     Color levelColor;
@@ -13,7 +13,7 @@ void RankedPlayerRow::ShowRank(std::uint32_t rank, bool isUnranked) {
                {"_silver", theme::Hex(0x66949F)},
                {"_bronze", theme::Hex(0x905C3F)}};
   const auto& look = Looks[rank < std::size(Looks) ? rank : 0];
-  _rankMedal->Set(rank, isUnranked);
+  _rankMedal->Set(rank, isBeyondList);
   _background.Load(_backgroundImage, String("UI/Ranking/Atlas/ranking_bg_list") + look.background);
   _playerLevelBlock->color = look.levelColor;
 }

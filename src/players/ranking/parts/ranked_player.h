@@ -8,7 +8,7 @@ namespace velden {
 
 class RankedPlayerRow : public PlayerRow {
  protected:
-  void ShowRank(std::uint32_t rank, bool isUnranked = false);  // 0: none
+  void ShowRank(std::uint32_t rank, bool isBeyondList = false);  // 0: none
   void ShowLevel(std::uint32_t level) const { _playerLevelCountText->text = Format("Lv.{0}", level); }
 
   Part<GameObject> _focusFrame{this, "_imgFocus"};  // around the player's own row in a list

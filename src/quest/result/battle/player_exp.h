@@ -3,7 +3,7 @@
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/staging.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 
 namespace velden {
 
@@ -44,7 +44,7 @@ class ResultLevelUpPopup : public Component {
   Part<GameObject> _maxStaminaBlock{this, "_maxStaminaObj"};
   Part<TextElement> _beforeMaxStaminaText{this, "_beforeMaxStaminaText"};
   Part<TextElement> _afterMaxStaminaText{this, "_afterMaxStaminaText"};
-  Part<AudioStreamRequest> _jingle{this, "BattleResultSndObj"};
+  Part<StreamPlayer> _jingle{this, "BattleResultSndObj"};
 };
 
 }  // namespace velden

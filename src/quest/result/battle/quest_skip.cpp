@@ -10,7 +10,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "quest/laps/skip_count_modal.h"
 #include "quest/result/battle/after_play.h"
@@ -92,7 +92,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t ski
   List<Ref<AnyCall>> calls{QuestRequest::SkipBattle(quest.category, quest.questId, skips)};
   Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::SkipsLeft()));
   NewBelongings belongings;
-  RunOutcome skip = co_await Spend(calls, news);
+  RunOutcome skip = co_await SendChange(calls, news);
   if (skip.leadsToTitle) co_return false;
   if (!skip) {
     block.Release();

@@ -14,10 +14,10 @@ namespace velden {
 
 VELDEN_COMPONENT(AccessoryTagSummary)
 
-void AccessoryTagSummary::Set(const TagToEquip& place) const {
+void AccessoryTagSummary::Set(const TagPlace& place) const {
   String partyName =
-      place.PartyType == EnumPartyType::TOWER ? String("守護竜戦パーティ") : PlainText(place.Party()->Name);
-  _tagProfileText->text = Format("{0}：タッグ{1}", partyName, place.TagOrder);
+      place.partyType == EnumPartyType::TOWER ? String("守護竜戦パーティ") : PlainText(place.Party()->Name);
+  _tagProfileText->text = Format("{0}：タッグ{1}", partyName, place.order);
 
   Ref<CommonPartyTag> tag = place.Tag();
   Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);

@@ -6,11 +6,11 @@
 
 namespace velden {
 
-struct TagToEquip;
+struct TagPlace;
 
 class AccessoryTagSummary : public Component {
  public:
-  void Set(const TagToEquip& place) const;
+  void Set(const TagPlace& place) const;
 
  private:
   Part<TextElement> _tagProfileText{this, "_tagProfileText"};

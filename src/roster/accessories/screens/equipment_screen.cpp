@@ -18,11 +18,11 @@ namespace velden {
 
 VELDEN_COMPONENT(AccessoryEquipmentScreen, "AccessoryEquipmentController")
 
-void AccessoryEquipmentScreen::Init(const TagToEquip& place) {
+void AccessoryEquipmentScreen::Init(const TagPlace& place) {
   _place = place;
   for (int i = 0; i < place.Party()->TagListArray.Count(); ++i)
     _pages.push_back(_pageTemplate.Create(_scrollContent.get()));
-  _scrollView->ShowPages(static_cast<std::int32_t>(place.TagOrder) - 1);
+  _scrollView->ShowPages(static_cast<std::int32_t>(place.order) - 1);
   _scrollView->WhenTurned(Guard(this, [this](std::int32_t nowIndex, std::int32_t) { OnPageChanged(nowIndex); }));
   OnClick(_totalEffectButton, &AccessoryEquipmentScreen::OnTotalEffectButtonClicked);
   OnClick(_resetButton, &AccessoryEquipmentScreen::OnResetButtonClicked);
@@ -38,38 +38,38 @@ void AccessoryEquipmentScreen::Update() {
   std::uint32_t effective = UnitStats::IsWholeTag(tag) ? UnitStats::CountActiveAccessories(tag) : worn;
   _totalEffectButton->interactable = isStill && effective > 0;
   _resetButton->interactable = isStill && worn > 0;
-  _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);
+  _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.order);
 }
 
-auto AccessoryEquipmentScreen::SlotViewOf(const TagToEquip& place, std::uint32_t slotNo) -> SlotView {
+auto AccessoryEquipmentScreen::SlotViewOf(const TagPlace& place, std::uint32_t slotNo) -> SlotView {
   Ref<CommonPartyTag> tag = place.Tag();
   auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
   String id = slot ? (*slot)->AccessoryId : String(NoId);
 
   AccessoryEntry data;
-  data._accessoryInfo = IsId(id) ? Owned::Accessory(id) : nullptr;
-  data._onThumbnailClicked = Guard(this, [this, chosen = AccessorySelectScreen::Slot{place, slotNo,
-                                                                                     bool(data._accessoryInfo)}] {
+  data.accessoryInfo = IsId(id) ? Owned::Accessory(id) : nullptr;
+  data.onThumbnailClicked = Guard(this, [this, chosen = AccessorySelectScreen::Slot{place, slotNo,
+                                                                                    bool(data.accessoryInfo)}] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     StartTask(Visit(AccessorySelectScreen::Open(&gameObject(), AccessorySelectScreen::SelectMode::EQUIPMENT, chosen)));
   });
-  data._onLevelupButtonClicked =
+  data.onLevelupButtonClicked =
       Guard(this, [this, id] { StartTask(Visit(AccessoryLevelUpScreen::Open(&gameObject(), id))); });
-  data._onSkillChangeButtonClicked =
+  data.onSkillChangeButtonClicked =
       Guard(this, [this, id] { StartTask(Visit(AccessorySkillChangeScreen::Open(&gameObject(), id))); });
-  data._onProtectionChanged = Guard(this, [this](bool) { Redraw(); });
+  data.onProtectionChanged = Guard(this, [this](bool) { Redraw(); });
 
-  return {._entry = data,
-          ._category = AccessorySlots::CategoryOf(slotNo),
-          ._showsPlus = slot && !IsId(id),
-          ._isLocked = AccessorySlots::IsLocked(tag, slotNo),
-          ._unlockLevel = MasterAccessorySlotFrame::Instance().Get(slotNo)->Level};
+  return {.entry = data,
+          .category = AccessorySlots::CategoryOf(slotNo),
+          .showsPlus = slot && !IsId(id),
+          .isLocked = AccessorySlots::IsLocked(tag, slotNo),
+          .unlockLevel = MasterAccessorySlotFrame::Instance().Get(slotNo)->Level};
 }
 
 void AccessoryEquipmentScreen::Redraw() {
-  TagToEquip place{_place.PartyType, _place.PartySetNo};
+  TagPlace place{_place.partyType, _place.setNo};
   for (auto& page : _pages) {
-    ++place.TagOrder;
+    ++place.order;
     std::vector<SlotView> slots;
     for (std::uint32_t slotNo = 1; slotNo <= UnitStats::GetAccessorySlotMax(); ++slotNo)
       slots.push_back(SlotViewOf(place, slotNo));
@@ -86,7 +86,7 @@ Task AccessoryEquipmentScreen::Visit(Task screen) {
 void AccessoryEquipmentScreen::OnPageChanged(std::int32_t nowIndex) {
   using enum HorizontalScrollView::SLIDE_STATE;
   auto tagOrder = static_cast<std::uint32_t>(nowIndex + 1);
-  if (std::exchange(_place.TagOrder, tagOrder) == tagOrder) return;
+  if (std::exchange(_place.order, tagOrder) == tagOrder) return;
   PlaySe(Se::SND_SYSTEM_PAPER);
   if (_scrollView->State != TOUCHING && _scrollView->State != COASTING) PlaySe(Se::SND_SYSTEM_CURSOR);
   _tagSummary->Set(_place);
@@ -114,7 +114,7 @@ Task AccessoryEquipmentScreen::OnAutoSetButtonClicked() {
           "自動装備",
           "装飾品を能力値上昇の高い順に\n自動で装備します。\n\n現在装備している装飾品を外して、\n自動で装備しますか？"))
     co_return;
-  co_await ChangeSlots(AccessoryAutoSet::ChangesOfTag(*_place.Party(), _place.TagOrder), EquipAction::AUTO,
+  co_await ChangeSlots(AccessoryAutoSet::ChangesOfTag(*_place.Party(), _place.order), EquipAction::AUTO,
                        Se::SND_SYSTEM_LB_ORNAMENT_ON);
 }
 

@@ -11,13 +11,13 @@ namespace velden {
 class AccessoryEquipmentScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryEquipment";
-  void Init(const TagToEquip& place);
+  void Init(const TagPlace& place);
   void Update() override;
 
  private:
   using SlotView = AccessorySlotsPage::SlotView;
 
-  SlotView SlotViewOf(const TagToEquip& place, std::uint32_t slotNo);
+  SlotView SlotViewOf(const TagPlace& place, std::uint32_t slotNo);
   void Redraw();
   Task Visit(Task screen);
   void OnPageChanged(std::int32_t nowIndex);
@@ -33,7 +33,7 @@ class AccessoryEquipmentScreen : public Component {
   Part<Button> _totalEffectButton{this, "_totalEffectButton"}, _resetButton{this, "_resetButton"};
   Part<Button> _autoSetButton{this, "_autoSetButton"};
 
-  TagToEquip _place;  // of the page in view
+  TagPlace _place;  // of the page in view
   std::vector<Ptr<AccessorySlotsPage>> _pages;
 };
 

@@ -76,9 +76,9 @@ void AccessorySelectScreen::Init(SelectMode mode, const Slot& slot) {
 void AccessorySelectScreen::InitEquipment() {
   AccessoryThumbnailList& grid = *_thumbnailList;
   grid.OffersRemoval = _slot.isFilled;
-  grid.PartyType = _slot.place.PartyType;
-  grid.PartySetNo = _slot.place.PartySetNo;
-  grid.TagOrder = _slot.place.TagOrder;
+  grid.PartyType = _slot.place.partyType;
+  grid.PartySetNo = _slot.place.setNo;
+  grid.TagOrder = _slot.place.order;
   grid.OnLevelupAction =
       Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelUpScreen::Open(&gameObject(), id))); });
   grid.OnSkillChangeAction =
@@ -102,7 +102,7 @@ List<Ref<ListedAccessory>> AccessorySelectScreen::ListedAccessories() const {
 std::uint32_t AccessorySelectScreen::OtherWearer() const {
   if (_mode != SelectMode::EQUIPMENT || !_chosen) return 0;
   std::uint32_t wearer = AccessorySlots::WearerOf(*_chosen, *_slot.place.Party());
-  return wearer == _slot.place.TagOrder ? 0 : wearer;
+  return wearer == _slot.place.order ? 0 : wearer;
 }
 
 void AccessorySelectScreen::OnChosen(const Ref<CommonBoxAccessory>& accessory) {

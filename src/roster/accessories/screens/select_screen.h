@@ -12,7 +12,7 @@ class AccessorySelectScreen : public Component {
  public:
   enum class SelectMode { EQUIPMENT, LEVELUP, SKILL_CHANGE };
   struct Slot {
-    TagToEquip place;
+    TagPlace place;
     std::uint32_t slotNo;
     bool isFilled;  // then it may be emptied too
   };

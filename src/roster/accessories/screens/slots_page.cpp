@@ -9,20 +9,20 @@ namespace velden {
 class AccessoryEquipmentSlot : public Component {
  public:
   void Set(const AccessorySlotsPage::SlotView& info) const {
-    for (int i = 0; i < _captions.Count(); ++i) _captions[i]->SetActive(i == static_cast<int>(info._category));
+    for (int i = 0; i < _captions.Count(); ++i) _captions[i]->SetActive(i == static_cast<int>(info.category));
 
-    const AccessoryEntry& data = info._entry;
-    bool isClosed = info._isLocked && !data._accessoryInfo;  // what a locked slot holds can still come off
-    _thumbnail->OnThumbnailClicked = isClosed ? nullptr : data._onThumbnailClicked;
-    _thumbnail->OnBuildupButtonClicked = data._onLevelupButtonClicked;
-    _thumbnail->OnSkillChangeButtonClicked = data._onSkillChangeButtonClicked;
-    _thumbnail->OnProtectionChanged = data._onProtectionChanged;
-    _thumbnail->SetHasNoDetails(!data._accessoryInfo);
-    _thumbnail->Set(data._accessoryInfo, AccessoryMenu::EQUIPMENT);
-    data._accessoryInfo ? _thumbnail->ShowInfoBlock() : _thumbnail->HideInfoBlock();
-    _thumbnail->SetPlus(info._showsPlus && !info._isLocked);
-    _thumbnail->SetSlotLock(info._isLocked, info._unlockLevel);
-    _thumbnail->ShowPassiveSkill(!info._isLocked);  // the lock's text stands there
+    const AccessoryEntry& data = info.entry;
+    bool isClosed = info.isLocked && !data.accessoryInfo;  // what a locked slot holds can still come off
+    _thumbnail->OnThumbnailClicked = isClosed ? nullptr : data.onThumbnailClicked;
+    _thumbnail->OnBuildupButtonClicked = data.onLevelupButtonClicked;
+    _thumbnail->OnSkillChangeButtonClicked = data.onSkillChangeButtonClicked;
+    _thumbnail->OnProtectionChanged = data.onProtectionChanged;
+    _thumbnail->SetHasNoDetails(!data.accessoryInfo);
+    _thumbnail->Set(data.accessoryInfo, AccessoryMenu::EQUIPMENT);
+    data.accessoryInfo ? _thumbnail->ShowInfoBlock() : _thumbnail->HideInfoBlock();
+    _thumbnail->ShowPlusSign(info.showsPlus && !info.isLocked);
+    _thumbnail->SetSlotLock(info.isLocked, info.unlockLevel);
+    _thumbnail->ShowPassiveSkill(!info.isLocked);  // the lock's text stands there
   }
 
  private:
@@ -34,7 +34,7 @@ VELDEN_COMPONENT(AccessorySlotsPage)
 
 void AccessorySlotsPage::SetSlots(std::vector<SlotView> slots) {
   std::ranges::stable_sort(slots, {}, [](const SlotView& info) {
-    return info._category == EnumAccessoryCategory::NONE ? EnumAccessoryCategory::MAX : info._category;
+    return info.category == EnumAccessoryCategory::NONE ? EnumAccessoryCategory::MAX : info.category;
   });
   while (_slots.size() < slots.size()) _slots.push_back(_slotTemplate.Create(&gameObject()));
   for (std::size_t i = 0; i < slots.size(); ++i) _slots[i]->Get<AccessoryEquipmentSlot>()->Set(slots[i]);

@@ -10,11 +10,11 @@ enum class EnumAccessoryCategory : std::int32_t;
 class AccessorySlotsPage : public Component {
  public:
   struct SlotView {
-    AccessoryEntry _entry;
-    EnumAccessoryCategory _category{};
-    bool _showsPlus = false;  // the servers list it as empty
-    bool _isLocked = false;
-    std::uint32_t _unlockLevel = 0;
+    AccessoryEntry entry;
+    EnumAccessoryCategory category{};
+    bool showsPlus = false;  // the servers list it as empty
+    bool isLocked = false;
+    std::uint32_t unlockLevel = 0;
   };
 
   // Given by slot number; shown by category, the free slots last.

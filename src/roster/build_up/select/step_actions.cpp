@@ -6,7 +6,7 @@
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
@@ -16,7 +16,7 @@
 #include "roster/build_up/select/confirm_modals.h"
 #include "roster/build_up/select/step_screen.h"
 #include "roster/items/items_received_modal.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
 #include "state/economy/new_belongings.h"
@@ -93,7 +93,7 @@ Task BuildupStepScreen::OnDecideButtonClicked() {
 template <class Output>
 TaskOf<bool> BuildupStepScreen::Raise(Call<Output> call, Refresh refresh) {
   std::uint32_t levelBefore = CurrentLevel();
-  bool isAnswered = co_await Spend(call, refresh);
+  bool isAnswered = co_await SendChange(call, refresh);
   FindTargetsAgain();
   if (!isAnswered && !IsChosenStepReached()) co_return false;
   co_await ShowRaised(levelBefore, CombatPowersIn(call.Answer()));
@@ -161,7 +161,7 @@ void BuildupStepScreen::OnRevealed() {
 }
 
 void BuildupStepScreen::LoadVoices() {
-  _audioRequest = gameObject().GetOrAdd<AudioRequest>();
+  _audioRequest = gameObject().GetOrAdd<SoundPlayer>();
   StartTask(_audioRequest->LoadAndWait(
       _tavrinInfo ? TavrinCries::Bank : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }

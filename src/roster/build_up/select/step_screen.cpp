@@ -7,7 +7,7 @@
 #include "frame/tutorial/help_pages.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/select/trust_sharers_modal.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"

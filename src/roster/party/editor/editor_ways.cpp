@@ -67,21 +67,20 @@ void PartyEditorBase::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_
 void PartyEditorBase::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, ActiveSkillSlot slotType,
                                                  bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
-  auto skills = TagSkillsScreen::Open(&gameObject(), PartyPlaceOf(setNo, order), slotType);
+  auto skills = TagSkillsScreen::Open(&gameObject(), TagOfPageAt(setNo, order), slotType);
   Act(Visit(setNo, std::move(skills), isShortcut));
 }
 
 void PartyEditorBase::OpenPartySkills(bool isShortcut) {
   std::uint32_t setNo = _currentIndex + 1;
   auto type = static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type);
-  PartyPlace party{.partyType = type, .setNo = setNo, .copiedParty = _copyFromPartyIndex};
+  TagOfPage party{.place = {type, setNo}, .copiedParty = _copyFromPartyIndex};
   Act(Visit(setNo, PartySkillChoiceScreen::Open(&gameObject(), party), isShortcut));
 }
 
-PartyPlace PartyEditorBase::PartyPlaceOf(std::uint32_t setNo, std::uint32_t order) const {
-  TagPlace place = TagPlaceOf(setNo, order);
+TagOfPage PartyEditorBase::TagOfPageAt(std::uint32_t setNo, std::uint32_t order) const {
   const CommonPartyTag& tag = *TagAt(setNo, order);
-  return {place.partyType, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, _copyFromPartyIndex};
+  return {TagPlaceOf(setNo, order), tag.Rider->RiderId, tag.Tavrin->TavrinId, _copyFromPartyIndex};
 }
 
 void PartyEditorBase::Reopen(const SceneOpening& opening) {
@@ -113,7 +112,7 @@ Task PartyEditorBase::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order) 
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _scrollView->SetEnabled(false);
   SubScreen<BuildupMenuModal> menu(BuildupMenuModal::PREFAB);
-  menu->Open(PartyPlaceOf(setNo, order), {.party = PartyPlaceOf(setNo, order)});
+  menu->Open(TagOfPageAt(setNo, order), {.party = TagOfPageAt(setNo, order)});
   co_await menu.Closed();
   _scrollView->SetEnabled(true);
 }
@@ -121,7 +120,7 @@ Task PartyEditorBase::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order) 
 void PartyEditorBase::OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order) {
   if (!_action.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PartyPlace place = PartyPlaceOf(setNo, order);
+  TagOfPage place = TagOfPageAt(setNo, order);
   LoadScene(this, SceneName::Buildup,
             {.page = ScenePage::BUILDUP_ACCESSORY,
              .party = place,

@@ -39,7 +39,7 @@ void QuestPartyEditor::UpdatePartyList() {
 void QuestPartyEditor::BeforeShowing() {
   _opening = TakeOpening();
   std::uint32_t& chosen = VeldenManager::state->roster->selectedPartyNo;
-  std::uint32_t shown = _opening.party && _opening.party->setNo ? _opening.party->setNo : chosen;
+  std::uint32_t shown = _opening.party && _opening.party->place.setNo ? _opening.party->place.setNo : chosen;
   if (shown != 0 && shown <= static_cast<std::uint32_t>(_partyList.Count()))
     _currentIndex = static_cast<int>(shown) - 1;
   _scrollView->ShowPages(_currentIndex);

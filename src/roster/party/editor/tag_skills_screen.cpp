@@ -16,17 +16,17 @@ namespace velden {
 
 VELDEN_COMPONENT(TagSkillsScreen, "PartyRiderSkillController")
 
-TaskOf<bool> TagSkillsScreen::Open(Ptr<GameObject> opener, PartyPlace place, Slot slot) {
+TaskOf<bool> TagSkillsScreen::Open(Ptr<GameObject> opener, TagOfPage page, Slot slot) {
   SubScreen<TagSkillsScreen> screen(PREFAB, {.opener = opener});
-  screen->Init(place, slot);
+  screen->Init(page, slot);
   co_return co_await screen.Result();
 }
 
-void TagSkillsScreen::Init(const PartyPlace& place, Slot slot) {
+void TagSkillsScreen::Init(const TagOfPage& page, Slot slot) {
   BeginSetup();
-  _place = place;
+  _page = page;
   _slot = slot;
-  _tag = PartyRecords::FindTag(place.partyType, place.setNo, place.order);
+  _tag = PartyRecords::FindTag(page.place.partyType, page.place.setNo, page.place.order);
   _saved = SkillChoices(*_tag);
   _pending = SkillChoices(*_tag);
   StartTask(Load());
@@ -140,10 +140,10 @@ Task TagSkillsScreen::OnSkillSetButtonClicked() {
 // After a failure the editor shows the skills as they still are.
 Task TagSkillsScreen::SendSkills() {
   InputPartySetActiveSkills& input = _pending.request;
-  input.PartyType = static_cast<std::uint32_t>(_place.partyType);
-  input.PartySetNo = _place.setNo;
-  input.TagOrder = _place.order;
-  co_await RosterActions::EditParty(_place.partyType, PartyRequest::SetActiveSkills(input)).IgnoringResult();
+  input.PartyType = static_cast<std::uint32_t>(_page.place.partyType);
+  input.PartySetNo = _page.place.setNo;
+  input.TagOrder = _page.place.order;
+  co_await RosterActions::EditParty(_page.place.partyType, PartyRequest::SetActiveSkills(input)).IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 
@@ -156,9 +156,9 @@ Task TagSkillsScreen::OnLockButtonClicked() {
 }
 
 void TagSkillsScreen::GoToPotential() {
-  auto onReturn = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _place});
+  auto onReturn = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _page});
   LoadScene(this, SceneName::Buildup,
-            {.page = ScenePage::BUILDUP_POTENTIAL, .party = _place, .isInHistory = true, .onReturn = onReturn});
+            {.page = ScenePage::BUILDUP_POTENTIAL, .party = _page, .isInHistory = true, .onReturn = onReturn});
 }
 
 }  // namespace velden

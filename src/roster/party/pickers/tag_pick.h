@@ -2,16 +2,9 @@
 #pragma once
 #include "engine/objects/task.h"
 #include "state/roster/roster.h"
+#include "state/roster/tag_place.h"
 
 namespace velden {
-
-enum class EnumPartyType : std::int32_t;
-
-struct TagPlace {  // in a party; sets and orders count from 1
-  EnumPartyType partyType{1};
-  std::uint32_t setNo = 0, order = 0;
-  String towerId = "";  // of a raid party
-};
 
 struct TeamPlace {  // in an observation team; both count from 0
   int team = 0, slot = 0;

@@ -4,14 +4,14 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/pickers/tag_formation_show.h"
 #include "roster/party/roster_actions.h"
 #include "roster/stable/slot_filling_screen.h"
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
 #include "state/missions_state.h"
@@ -83,7 +83,7 @@ Task TavrinPickerScreen::Load(Ref<RiderInfo> rider) {
       .tag = _comparedTag};
   StartedTask slots = StartTask(OpenSlots(rider, options));
   if (auto row = MasterRider::Instance().Get(rider->Rider); row && _pick.use == TagPick::Use::PARTY) {
-    _voice = gameObject().GetOrAdd<AudioRequest>();
+    _voice = gameObject().GetOrAdd<SoundPlayer>();
     co_await _voice->LoadAndWait(RiderCallPath(row->ResourceId));
   }
   co_await slots;
@@ -193,7 +193,7 @@ TaskOf<bool> TavrinPickerScreen::ChangeFavoriteTag(String personId, String tavri
   auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.FavoriteTag());
   auto& favorite = *VeldenManager::state->favoriteTag;
   bool isSameRider = favorite.RiderCategoryId == personId;
-  if (co_await Spend({user.SetFavoriteTag(personId, tavrinId)}, refresh)) favorite = {personId, tavrinId};
+  if (co_await SendChange({user.SetFavoriteTag(personId, tavrinId)}, refresh)) favorite = {personId, tavrinId};
   if (favorite.RiderCategoryId != personId || favorite.TavrinId != tavrinId) co_return false;
   if (!isSameRider) VeldenManager::state->missions->isGreetingDue = true;
   co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_DECIDE, {.okText = "OK"});

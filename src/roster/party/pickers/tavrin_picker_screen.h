@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class AudioRequest;
+class SoundPlayer;
 
 class TavrinPickerScreen : public TavrinSlotsScreen {
  public:
@@ -37,7 +37,7 @@ class TavrinPickerScreen : public TavrinSlotsScreen {
   TagPick _pick;
   Ref<TavrinInfo> _current;
   Ref<CommonPartyTag> _comparedTag;  // what the card compares with
-  Ptr<AudioRequest> _voice;          // holds the rider's voices; null outside a party
+  Ptr<SoundPlayer> _voice;           // holds the rider's voices; null outside a party
   StartedTask _visit, _decision;
 };
 

@@ -122,7 +122,7 @@ void TavrinSlotsScreen::ShowSlots() const {
       _riderInfo->Rider, _riderInfo->Level, /*hidesOverridden=*/true, EnumBattlePassiveSkillTypeRider::TAG);
   grid.SetTavrinList(_tavrinList, /*hasNoDetails=*/false);
   for (int i = 0; i < _tavrinList.Count(); ++i)
-    if (IsBlank(*_tavrinList[i])) grid.SetPlus(i, !isSending && _options.fillsBlanks);
+    if (IsBlank(*_tavrinList[i])) grid.ShowPlusSign(i, !isSending && _options.fillsBlanks);
 }
 
 void TavrinSlotsScreen::ShowStableButtons(bool isOffered) const {
@@ -199,7 +199,7 @@ Task TavrinSlotsScreen::OnSendClicked() {
   PlaySe(Se::SND_SYSTEM_TAVRIN_LEAVE);
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
   for (int index : _picked) tavrins.Add(_tavrinList[index]);
-  auto isInParty = co_await RosterActions::AskWhetherInParty(_riderInfo, tavrins);
+  auto isInParty = co_await RosterActions::FetchIsInParty(_riderInfo, tavrins);
   if (!isInParty || (*isInParty && !co_await AskYesNo("確認", Warning))) co_return;
   co_await MoveToStable(tavrins);
 }
@@ -208,7 +208,7 @@ Task TavrinSlotsScreen::MoveToStable(List<Ref<TavrinInfo>> tavrins) {
   auto slotNos = List<std::uint32_t>::Empty();
   for (auto& tavrin : tavrins) slotNos.Add(tavrin->SlotNo);
   LoadingHold loading;
-  if (co_await RosterActions::MoveToTavrinStable(_riderInfo->MasterRiderCategoryId, slotNos, _options.place.towerId))
+  if (co_await RosterActions::SendToStable(_riderInfo->MasterRiderCategoryId, slotNos, _options.place.towerId))
     RefreshSlots();
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "sound/players/audio_request.h"
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/sound_player.h"
+#include "sound/players/stream_player.h"
 #include "tools/editor/script_editor.h"
 
 namespace velden {
@@ -39,9 +39,9 @@ void TagSoundPlayer::Play(const TagSound& sound, std::uint32_t row) {
   if (!Find(sound)) {
     GameObject& home = *gameObject().NewChild("Sounds");
     if (sound.isStream)
-      _tables.push_back({sound.table, nullptr, home.Add<AudioStreamRequest>()});
+      _tables.push_back({sound.table, nullptr, home.Add<StreamPlayer>()});
     else
-      _tables.push_back({sound.table, home.Add<AudioRequest>(), nullptr});
+      _tables.push_back({sound.table, home.Add<SoundPlayer>(), nullptr});
   }
   const Table& table = *Find(sound);
   if (sound.isStream) {

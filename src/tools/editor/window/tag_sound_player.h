@@ -5,8 +5,8 @@
 
 namespace velden {
 
-class AudioRequest;
-class AudioStreamRequest;
+class SoundPlayer;
+class StreamPlayer;
 
 // Each table has a player of its own, so that one sound leaves another alone.
 class TagSoundPlayer : public Component {
@@ -26,8 +26,8 @@ class TagSoundPlayer : public Component {
  private:
   struct Table {
     String path;
-    Ptr<AudioRequest> sounds;  // or:
-    Ptr<AudioStreamRequest> streams;
+    Ptr<SoundPlayer> sounds;  // or:
+    Ptr<StreamPlayer> streams;
   };
   struct Stream {
     TagSound sound;

@@ -1,4 +1,4 @@
-#include "modes/tower/side_scene.h"
+#include "modes/tower/screen_scene.h"
 
 #include "engine/objects/templates.h"
 #include "frame/scenes/scene_history.h"
@@ -6,7 +6,7 @@
 
 namespace velden {
 
-Task TowerSideScene::Load() {
+Task TowerScreenScene::Load() {
   UseUICamera(*Templates::Create("UI/Tower/Prefab/TowerBg"));
   if (co_await Build()) co_return;
   StayCovered();

@@ -1,7 +1,7 @@
 // An action that changes what the player has: buying, receiving, using, leveling up.
 //
 //   Task Training::LevelUp() {  // bound with OnClick
-//     co_await Spend({RiderRequest::LevelUp(riderId, level)}, Refresh::AfterRiderLevelup());
+//     co_await SendChange({RiderRequest::LevelUp(riderId, level)}, Refresh::AfterRiderLevelup());
 //     Redraw();
 //   }
 #pragma once
@@ -33,18 +33,18 @@ TaskOf<RunOutcome> TellUnlessOfferStands(Offer offer);
 // it shows how things stand now, looking its riders and items up again.
 //
 // Without an offer the calls may go out past the day's turn, as battles and draws do.
-TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh = {}, std::optional<Offer> offer = {});
+TaskOf<RunOutcome> SendChange(List<Ref<AnyCall>> calls, Refresh refresh = {}, std::optional<Offer> offer = {});
 
 // After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
 // errors. In the tutorial it asks nothing: the step begins again.
 Task RefreshQuietly(Refresh refresh);
 
-//   auto received = co_await Spend(QuestOrderRequest::Receive(questId), refresh, Offer{.window = term});
+//   auto received = co_await SendChange(QuestOrderRequest::Receive(questId), refresh, Offer{.window = term});
 //   if (!received) co_return Redraw();
 //   Show(received->RewardListArray);
 template <class Output>
-TaskOf<CallOutcome<Output>> Spend(Call<Output> call, Refresh refresh, std::optional<Offer> offer = {}) {
-  RunOutcome outcome = co_await Spend(List<Ref<AnyCall>>{call}, refresh, offer);
+TaskOf<CallOutcome<Output>> SendChange(Call<Output> call, Refresh refresh, std::optional<Offer> offer = {}) {
+  RunOutcome outcome = co_await SendChange(List<Ref<AnyCall>>{call}, refresh, offer);
   co_return CallOutcome<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 

@@ -1,4 +1,4 @@
-#include "sound/players/audio_request_base.h"
+#include "sound/players/sound_player_base.h"
 
 #include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
@@ -6,13 +6,13 @@
 
 namespace velden {
 
-AudioManager& AudioRequestBase::GetAudioManager() { return *Audio::GetAudioManager(); }
+AudioManager& SoundPlayerBase::GetAudioManager() { return *Audio::GetAudioManager(); }
 
-void AudioRequestBase::NoteRequest(const char* what, std::int32_t soundNumber) const {
+void SoundPlayerBase::NoteRequest(const char* what, std::int32_t soundNumber) const {
   Audio::NoteRequest(Format("{0} {1}{2}", gameObject().name, what, soundNumber));
 }
 
-void AudioRequestBase::Unload() {
+void SoundPlayerBase::Unload() {
   if (!_audioResource) return SoundLog::Info("AudioResourceがNullです。");
   String bundle = ResourceLoading::GetBundleName(std::exchange(_audioResource, nullptr)->path);
   SoundLog::Info("アセットバンドルの開放\n開放するアセットバンドル : {0}", bundle);

@@ -1,14 +1,14 @@
 // Plays music, jingles and long voices by their numbers in one table. Number 0 of a music table stands for whatever
 // music is playing. A row of the table says what becomes of its sound: most are played, some stop or pause one.
 #pragma once
-#include "sound/players/audio_request_base.h"
+#include "sound/players/sound_player_base.h"
 #include "storage/assets/life_span.h"
 
 namespace velden {
 
 // `callerId` tells one caller's voices from another's; -1 means all. Times are milliseconds; volumes are decibels, or
 // linear where `isLinear` says so.
-class AudioStreamRequest : public AudioRequestBase {
+class StreamPlayer : public SoundPlayerBase {
  public:
   const Ref<AudioStreamRequestTableAsset>& Table() const { return _loadAsset->Get(); }
   void SetTable(Ref<AudioStreamRequestTableAsset> table) { _loadAsset = std::move(table); }

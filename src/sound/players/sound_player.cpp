@@ -1,4 +1,4 @@
-#include "sound/players/audio_request.h"
+#include "sound/players/sound_player.h"
 
 #include "engine/objects/templates.h"
 #include "sound/audio_access.h"
@@ -7,9 +7,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AudioRequest)
+VELDEN_COMPONENT(SoundPlayer, "AudioRequest")
 
-void AudioRequest::RegisterTables() {
+void SoundPlayer::RegisterTables() {
   auto enter = [this](const Ref<AudioRequestTableAsset>& table, Ref<AudioResource>& resource) {
     if (!table) return;
     SoundLog::Info("{0}の読み込みを行います。", table->name);
@@ -20,14 +20,13 @@ void AudioRequest::RegisterTables() {
     enter(Sounds()->TableOf(static_cast<AUDIO_CATEGORY>(slot)), _audioResourceArray[slot]);
 }
 
-void AudioRequest::UseTable(const Ref<AudioRequestTableAsset>& table, const String& path) {
+void SoundPlayer::UseTable(const Ref<AudioRequestTableAsset>& table, const String& path) {
   if (!table) return;
   SetTable(table);
   _audioResource = GetAudioManager().RegisterSounds(table, path, life());
 }
 
-void AudioRequest::Load(const String& path, std::uint64_t lifeSpan,
-                        Action<Ref<AudioRequestTableAsset>> finishCallback) {
+void SoundPlayer::Load(const String& path, std::uint64_t lifeSpan, Action<Ref<AudioRequestTableAsset>> finishCallback) {
   auto take = [this, path, finishCallback](Ref<AudioRequestTableAsset> table) {
     UseTable(table, path);
     if (finishCallback) finishCallback(table);
@@ -35,30 +34,30 @@ void AudioRequest::Load(const String& path, std::uint64_t lifeSpan,
   ResourceLoading::LoadLater<AudioRequestTableAsset>(path, Guard(this, take), lifeSpan);
 }
 
-Task AudioRequest::LoadAndWait(String path, std::uint64_t lifeSpan) {
+Task SoundPlayer::LoadAndWait(String path, std::uint64_t lifeSpan) {
   SoundLog::Info("RegisterSounds のコルーチン開始");
   UseTable(co_await ResourceLoading::Load<AudioRequestTableAsset>(path, lifeSpan), path);
   SoundLog::Info("RegisterSounds のコルーチン終了");
 }
 
-const Ref<AudioResource>& AudioRequest::ResourceOf(AUDIO_CATEGORY category) const {
+const Ref<AudioResource>& SoundPlayer::ResourceOf(AUDIO_CATEGORY category) const {
   auto slot = static_cast<std::size_t>(category);
   return slot < AudioCategoryCount ? _audioResourceArray[slot] : _audioResource;
 }
 
-std::optional<AudioID> AudioRequest::IdOfRequest(std::int32_t soundNumber, std::int32_t callerId,
-                                                 const Ref<AudioResource>& resource) {
+std::optional<AudioID> SoundPlayer::IdOfRequest(std::int32_t soundNumber, std::int32_t callerId,
+                                                const Ref<AudioResource>& resource) {
   if (!resource || !resource->audioRequestTableAsset) return std::nullopt;
   Ref<SeRow> row = resource->audioRequestTableAsset->FindRow(soundNumber);
   return row ? std::optional(row->IdIn(*resource, callerId)) : std::nullopt;
 }
 
-void AudioRequest::Request(std::int32_t soundNumber, AUDIO_CATEGORY category, Ptr<GameObject> owner,
-                           std::int32_t callerId) {
+void SoundPlayer::Request(std::int32_t soundNumber, AUDIO_CATEGORY category, Ptr<GameObject> owner,
+                          std::int32_t callerId) {
   Request(soundNumber, SeOptions{.callerId = callerId, .place = {.owner = owner}, .category = category});
 }
 
-void AudioRequest::Request(std::int32_t soundNumber, const SeOptions& options) {
+void SoundPlayer::Request(std::int32_t soundNumber, const SeOptions& options) {
   NoteRequest("", soundNumber);
   const Ref<AudioResource>& resource = ResourceOf(options.category);
   if (!resource) return SoundLog::Warning("audioResourceがNULLです。");
@@ -77,14 +76,14 @@ void AudioRequest::Request(std::int32_t soundNumber, const SeOptions& options) {
     engine.SetSeEndsWithScene(*id, /*fadesWithScene=*/true);
 }
 
-void AudioRequest::Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,
-                           AUDIO_CATEGORY category, const Ref<AudioResource>& audioResource) {
+void SoundPlayer::Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,
+                          AUDIO_CATEGORY category, const Ref<AudioResource>& audioResource) {
   NoteRequest("", soundNumber);
   if (!audioResource) return SoundLog::Warning("audioResourceがNULLです。");
   GetAudioManager().RequestSe(audioResource, soundNumber, callerId, place, category);
 }
 
-void AudioRequest::KeyOn(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place) {
+void SoundPlayer::KeyOn(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place) {
   NoteRequest("", soundNumber);
   auto id = IdOfRequest(soundNumber, callerId, _audioResource);
   if (!id) return;
@@ -92,37 +91,37 @@ void AudioRequest::KeyOn(std::int32_t soundNumber, std::int32_t callerId, const 
   GetAudioManager().KeyOnSe(_audioResource, *id, row, soundNumber, place, AUDIO_CATEGORY::NONE);
 }
 
-void AudioRequest::KeyOff(std::int32_t soundNumber, std::int32_t callerId) {
+void SoundPlayer::KeyOff(std::int32_t soundNumber, std::int32_t callerId) {
   NoteRequest("key off ", soundNumber);
   if (auto id = IdOfRequest(soundNumber, callerId, _audioResource)) GetAudioManager().KeyOffSe(*id);
 }
 
-void AudioRequest::Stop(std::int32_t soundNumber, std::int32_t callerId) {
+void SoundPlayer::Stop(std::int32_t soundNumber, std::int32_t callerId) {
   NoteRequest("stop ", soundNumber);
   if (auto id = IdOfRequest(soundNumber, callerId, _audioResource)) GetAudioManager().StopSe(*id);
 }
 
-void AudioRequest::Pause(std::int32_t soundNumber, std::int32_t callerId) {
+void SoundPlayer::Pause(std::int32_t soundNumber, std::int32_t callerId) {
   if (auto id = IdOfRequest(soundNumber, callerId, _audioResource)) GetAudioManager().PauseSe(*id);
 }
 
-void AudioRequest::Resume(std::int32_t soundNumber, std::int32_t callerId) {
+void SoundPlayer::Resume(std::int32_t soundNumber, std::int32_t callerId) {
   if (auto id = IdOfRequest(soundNumber, callerId, _audioResource)) GetAudioManager().ResumeSe(*id);
 }
 
-void AudioRequest::FadeVolume(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
-                              VolumeMove mode, bool isLinear) {
+void SoundPlayer::FadeVolume(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
+                             VolumeMove mode, bool isLinear) {
   if (auto id = IdOfRequest(soundNumber, callerId, _audioResource))
     GetAudioManager().FadeSeVolume(*id, time, volume, mode, isLinear);
 }
 
-void AudioRequest::SetVolume(std::int32_t soundNumber, std::int32_t callerId, float volume, VolumeMove mode,
-                             bool isLinear) {
+void SoundPlayer::SetVolume(std::int32_t soundNumber, std::int32_t callerId, float volume, VolumeMove mode,
+                            bool isLinear) {
   if (auto id = IdOfRequest(soundNumber, callerId, _audioResource))
     GetAudioManager().SetSeVolume(*id, volume, mode, isLinear);
 }
 
-void AudioRequest::StopAll(Ptr<GameObject> owner) {
+void SoundPlayer::StopAll(Ptr<GameObject> owner) {
   AudioManager& engine = GetAudioManager();
   for (const SeVoice& voice : engine.SeVoices()) {
     if (!voice.isInUse || voice.place.owner != owner) continue;
@@ -131,11 +130,11 @@ void AudioRequest::StopAll(Ptr<GameObject> owner) {
   }
 }
 
-bool AudioRequest::IsSounding(std::int32_t soundNumber, std::int32_t callerId) const {
+bool SoundPlayer::IsSounding(std::int32_t soundNumber, std::int32_t callerId) const {
   return IsSounding(soundNumber, AUDIO_CATEGORY::NONE, callerId);
 }
 
-bool AudioRequest::IsSounding(std::int32_t soundNumber, AUDIO_CATEGORY category, std::int32_t callerId) const {
+bool SoundPlayer::IsSounding(std::int32_t soundNumber, AUDIO_CATEGORY category, std::int32_t callerId) const {
   return GetAudioManager().IsSeSounding(ResourceOf(category), soundNumber, callerId);
 }
 

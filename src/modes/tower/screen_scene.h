@@ -5,9 +5,9 @@
 
 namespace velden {
 
-class TowerSideScene : public CoveredScene {
+class TowerScreenScene : public CoveredScene {
  public:
-  TowerSideScene() : CoveredScene({}) {}
+  TowerScreenScene() : CoveredScene({}) {}
 
  protected:
   virtual TaskOf<bool> Build() = 0;  // makes the screen. False: a call was not answered

@@ -1,4 +1,4 @@
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 
 #include <gtest/gtest.h>
 
@@ -16,7 +16,7 @@ TEST(SpendTest, SendsOnceAndLetsGoWhenItIsCutOff) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
   Connection::state->apiHost = server.Url("api/");
   auto press = [](Component* screen) {
-    return screen->StartTask(Spend({UserRequest::BuyStaminaWithOrbs(1)}).IgnoringResult());
+    return screen->StartTask(SendChange({UserRequest::BuyStaminaWithOrbs(1)}).IgnoringResult());
   };
 
   auto* screen = stage.world.Create<Component>("Screen");

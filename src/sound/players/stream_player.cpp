@@ -1,4 +1,4 @@
-#include "sound/players/audio_stream_request.h"
+#include "sound/players/stream_player.h"
 
 #include "engine/objects/templates.h"
 #include "sound/audio_access.h"
@@ -7,55 +7,53 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AudioStreamRequest)
+VELDEN_COMPONENT(StreamPlayer, "AudioStreamRequest")
 
-void AudioStreamRequest::RegisterTables() {
+void StreamPlayer::RegisterTables() {
   if (!Table()) return SoundLog::Info("{0} : LoadObjectが設定されていません", gameObject().name);
   _audioResource = GetAudioManager().RegisterStreams(Table(), "", life());
 }
 
-std::int32_t AudioStreamRequest::RowCount() const {
-  return Table() ? static_cast<std::int32_t>(Table()->rows.size()) : 0;
-}
+std::int32_t StreamPlayer::RowCount() const { return Table() ? static_cast<std::int32_t>(Table()->rows.size()) : 0; }
 
-void AudioStreamRequest::UseTable(const Ref<AudioStreamRequestTableAsset>& table, const String& path) {
+void StreamPlayer::UseTable(const Ref<AudioStreamRequestTableAsset>& table, const String& path) {
   if (!table) return;
   SetTable(table);
   _audioResource = GetAudioManager().RegisterStreams(table, path, life());
 }
 
-void AudioStreamRequest::Load(const String& path, std::uint64_t lifeSpan) {
+void StreamPlayer::Load(const String& path, std::uint64_t lifeSpan) {
   auto take = [this, path](Ref<AudioStreamRequestTableAsset> table) { UseTable(table, path); };
   ResourceLoading::LoadLater<AudioStreamRequestTableAsset>(path, Guard(this, take), lifeSpan);
 }
 
-Task AudioStreamRequest::LoadAndWait(String path, std::uint64_t lifeSpan) {
+Task StreamPlayer::LoadAndWait(String path, std::uint64_t lifeSpan) {
   SoundLog::Info("RegisterStreams のコルーチン開始");
   UseTable(co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(path, lifeSpan), path);
   SoundLog::Info("RegisterStreams のコルーチン終了");
 }
 
-std::optional<AudioID> AudioStreamRequest::IdOfRequest(std::int32_t soundNumber, std::int32_t callerId) const {
+std::optional<AudioID> StreamPlayer::IdOfRequest(std::int32_t soundNumber, std::int32_t callerId) const {
   if (!_audioResource) return std::nullopt;
   Ref<StreamRow> row = _audioResource->audioStreamRequestTableAsset->FindRow(soundNumber);
   return row ? std::optional(row->IdIn(*_audioResource, callerId)) : std::nullopt;
 }
 
-void AudioStreamRequest::Request(std::int32_t soundNumber, std::int32_t callerId, bool fadesWithScene) {
+void StreamPlayer::Request(std::int32_t soundNumber, std::int32_t callerId, bool fadesWithScene) {
   Request(soundNumber, callerId, AudioPlace{}, fadesWithScene);
 }
 
-void AudioStreamRequest::Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,
-                                 bool fadesWithScene) {
+void StreamPlayer::Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,
+                           bool fadesWithScene) {
   Send(soundNumber, callerId, place, fadesWithScene, /*isBgm=*/false);
 }
 
-void AudioStreamRequest::PlayMusic(std::int32_t soundNumber, std::int32_t callerId, bool fadesWithScene) {
+void StreamPlayer::PlayMusic(std::int32_t soundNumber, std::int32_t callerId, bool fadesWithScene) {
   Send(soundNumber, callerId, {}, fadesWithScene, /*isBgm=*/true);
 }
 
-void AudioStreamRequest::Send(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,
-                              bool fadesWithScene, bool isBgm) {
+void StreamPlayer::Send(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene,
+                        bool isBgm) {
   NoteRequest("", soundNumber);
   GetAudioManager().RequestStream(_audioResource, soundNumber, callerId, place, isBgm);
   if (!fadesWithScene) return;
@@ -63,7 +61,7 @@ void AudioStreamRequest::Send(std::int32_t soundNumber, std::int32_t callerId, c
     GetAudioManager().SetStreamEndsWithScene(*id, /*fadesWithScene=*/true);
 }
 
-void AudioStreamRequest::Play(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place) {
+void StreamPlayer::Play(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place) {
   NoteRequest("", soundNumber);
   auto id = IdOfRequest(soundNumber, callerId);
   if (!id) return;
@@ -71,52 +69,52 @@ void AudioStreamRequest::Play(std::int32_t soundNumber, std::int32_t callerId, c
   GetAudioManager().PlayStream(_audioResource, *id, row, place);
 }
 
-void AudioStreamRequest::Stop(std::int32_t soundNumber, std::int32_t callerId) {
+void StreamPlayer::Stop(std::int32_t soundNumber, std::int32_t callerId) {
   NoteRequest("stop ", soundNumber);
   if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().StopStreams(*id);
 }
 
-void AudioStreamRequest::Pause(std::int32_t soundNumber, std::int32_t callerId) {
+void StreamPlayer::Pause(std::int32_t soundNumber, std::int32_t callerId) {
   if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().PauseStreams(*id);
 }
 
-void AudioStreamRequest::Resume(std::int32_t soundNumber, std::int32_t callerId) {
+void StreamPlayer::Resume(std::int32_t soundNumber, std::int32_t callerId) {
   if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().ResumeStream(*id);
 }
 
-void AudioStreamRequest::Prepare(std::int32_t soundNumber, std::int32_t callerId) {
+void StreamPlayer::Prepare(std::int32_t soundNumber, std::int32_t callerId) {
   if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().PrepareStreams(*id);
 }
 
-void AudioStreamRequest::FadeIn(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
-                                bool isLinear) {
+void StreamPlayer::FadeIn(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
+                          bool isLinear) {
   if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeInStream(*id, time, volume, isLinear);
 }
 
-void AudioStreamRequest::FadeOut(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time) {
+void StreamPlayer::FadeOut(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time) {
   NoteRequest("fade ", soundNumber);
   if (auto id = IdOfRequest(soundNumber, callerId)) GetAudioManager().FadeOutStream(*id, time);
 }
 
-void AudioStreamRequest::FadeVolumeTo(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
-                                      bool isLinear) {
+void StreamPlayer::FadeVolumeTo(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
+                                bool isLinear) {
   if (auto id = IdOfRequest(soundNumber, callerId))
     GetAudioManager().FadeStreamVolume(*id, time, volume, isLinear, VolumeMove::TO);
 }
 
-void AudioStreamRequest::FadeVolumeBy(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
-                                      bool isLinear) {
+void StreamPlayer::FadeVolumeBy(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
+                                bool isLinear) {
   if (auto id = IdOfRequest(soundNumber, callerId))
     GetAudioManager().FadeStreamVolume(*id, time, volume, isLinear, VolumeMove::BY);
 }
 
-void AudioStreamRequest::ScaleVolume(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
-                                     bool isLinear) {
+void StreamPlayer::ScaleVolume(std::int32_t soundNumber, std::int32_t callerId, std::int32_t time, float volume,
+                               bool isLinear) {
   if (auto id = IdOfRequest(soundNumber, callerId))
     GetAudioManager().FadeStreamVolume(*id, time, volume, isLinear, VolumeMove::TIMES);
 }
 
-void AudioStreamRequest::StopAll() {
+void StreamPlayer::StopAll() {
   Audio::NoteRequest(gameObject().name + " stop all");
   if (!_audioResource) return;
   AudioManager& engine = GetAudioManager();
@@ -124,7 +122,7 @@ void AudioStreamRequest::StopAll() {
     if (voice.isInUse && voice.audioId.resourceId == _audioResource->resourceId) engine.StopStreams(voice.audioId);
 }
 
-bool AudioStreamRequest::IsSounding(std::int32_t soundNumber, std::int32_t callerId) const {
+bool StreamPlayer::IsSounding(std::int32_t soundNumber, std::int32_t callerId) const {
   return GetAudioManager().IsStreamSounding(_audioResource, soundNumber, callerId);
 }
 

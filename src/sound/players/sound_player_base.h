@@ -9,7 +9,7 @@ namespace velden {
 
 class AudioManager;
 
-class AudioRequestBase : public Component {
+class SoundPlayerBase : public Component {
  public:
   const Ref<AudioResource>& GetAudioResource() const { return _audioResource; }  // null: it has no table
   void Unload();

@@ -4,7 +4,7 @@
 //   _player->Request(SoundNumbers::SndTower::SND_TOWER_CLASS_A);
 #pragma once
 #include "sound/data/model_sound_tables.h"
-#include "sound/players/audio_request_base.h"
+#include "sound/players/sound_player_base.h"
 #include "storage/assets/life_span.h"
 
 namespace velden {
@@ -23,7 +23,7 @@ struct SeOptions {
 };
 
 // `callerId` tells one caller's voices from another's; -1 means all. Times are milliseconds.
-class AudioRequest : public AudioRequestBase {
+class SoundPlayer : public SoundPlayerBase {
  public:
   const Ref<AudioRequestTableAsset>& Table() const { return _loadAsset->Get(); }
   void SetTable(Ref<AudioRequestTableAsset> table) { _loadAsset = std::move(table); }
@@ -75,7 +75,7 @@ class AudioRequest : public AudioRequestBase {
 // A loop that a shared player plays for one task: it ends with the task, also where that is cut off.
 class SoundHold {
  public:
-  SoundHold(Ptr<AudioRequest> player, std::int32_t soundNumber) : _player(player), _soundNumber(soundNumber) {
+  SoundHold(Ptr<SoundPlayer> player, std::int32_t soundNumber) : _player(player), _soundNumber(soundNumber) {
     player->Request(soundNumber);
   }
   SoundHold(const SoundHold&) = delete;
@@ -84,7 +84,7 @@ class SoundHold {
   }
 
  private:
-  Ptr<AudioRequest> _player;
+  Ptr<SoundPlayer> _player;
   std::int32_t _soundNumber;
 };
 

@@ -1,4 +1,4 @@
-#include "frame/screens/spend.h"
+#include "frame/screens/send_change.h"
 
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
@@ -24,7 +24,7 @@ struct SpendingMark {  // goes with its task, however that ends
 
 }  // namespace
 
-TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh, std::optional<Offer> offer) {
+TaskOf<RunOutcome> SendChange(List<Ref<AnyCall>> calls, Refresh refresh, std::optional<Offer> offer) {
   if (spending->isUnderWay) co_return RunOutcome{};
   SpendingMark mark;
   if (offer)
