@@ -176,6 +176,8 @@ TEST_F(ControlsTest, ASliderFollowsTheFingerWithinItsRange) {
   EXPECT_EQ(slider->Value(), 0);
   stage.Step();
   EXPECT_EQ(slider->fill->transform().Size().x, 0);
+  slider->minValue = 2;
+  EXPECT_EQ(slider->Value(), 2);
 }
 
 TEST_F(ControlsTest, AFillThatHasHardlyBegunIsAsLongAsThick) {

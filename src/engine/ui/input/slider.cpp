@@ -11,6 +11,15 @@ namespace velden {
 VELDEN_COMPONENT(Slider)
 VELDEN_COMPONENT(Scrollbar)
 
+namespace {
+
+float ValueWithin(const Slider& slider, float value) {
+  value = std::max(std::min(value, slider.maxValue.value), slider.minValue.value);
+  return slider.wholeNumbers ? std::round(value) : value;
+}
+
+}  // namespace
+
 const plain::Look& TrackControl::PlainLook() const { return plain::Groove; }
 
 Graphic* TrackControl::MakeHandle(GameObject& control) {
@@ -63,7 +72,7 @@ Graphic* Slider::MakeFill(GameObject& control) {
   return fill;
 }
 
-float Slider::Value() const { return wholeNumbers ? std::round(_value) : _value; }
+float Slider::Value() const { return ValueWithin(*this, _value); }
 
 float Slider::NormalizedValue() const {
   return minValue == maxValue ? 0 : std::clamp((Value() - minValue) / (maxValue - minValue), 0.0f, 1.0f);
@@ -72,8 +81,7 @@ float Slider::NormalizedValue() const {
 void Slider::MoveTo(float place) { SetValue(minValue + std::clamp(place, 0.0f, 1.0f) * (maxValue - minValue)); }
 
 void Slider::Set(float value, bool notifies) {
-  float next = std::max(std::min(value, maxValue.value), minValue.value);
-  if (wholeNumbers) next = std::round(next);
+  float next = ValueWithin(*this, value);
   if (next == _value) return;
   _value = next;
   if (notifies) onValueChanged.Invoke(next);
