@@ -190,6 +190,13 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   server.calls.clear();
   ASSERT_TRUE(Download(*NewManager()));
   EXPECT_EQ(CallsFor("v2/"), 1);  // the list alone
+
+  // Who has fetched a part can fetch all: what is no longer published leaves the list, too.
+  assets.files.erase("ui/part4");
+  assets.Publish("v3");
+  ASSERT_TRUE(Download(*manager));
+  manager->LoadLocalList();
+  EXPECT_EQ(manager->localFiles.Count(), 20);
 }
 
 TEST_F(DownloadTest, AfterAnErrorItGoesOnWhereItStopped) {

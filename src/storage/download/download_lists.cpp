@@ -53,6 +53,7 @@ Ref<DownloadListInfo> DownloadListInfo::CreateFromJSON(const String& jsonString)
 
 DownloadErrorCode DownloadLists::ReadDownloadList() {
   publishedFiles = FileMap::Empty();
+  _isPart = false;
   String path = root + ListFileName;
   if (!fs::exists(path.str())) return DownloadErrorCode::NO_LIST;
   std::unique_ptr<BinaryFileReader> reader;
