@@ -7,11 +7,15 @@ namespace {
 
 constexpr std::string_view Nothing = "なし";
 
+std::runtime_error InvalidFormat(std::string_view text) {
+  return std::runtime_error("Invalid format text[" + std::string(text) + "]");
+}
+
 // The folder of a chapter's own sounds, from its script "Talk/mainstory_01_02_03".
 std::string TalkSoundRoot(std::string_view script) {
   std::string_view name = script.substr(script.find_last_of("/\\") + 1);
   std::size_t first = name.find('_'), last = name.rfind('_');
-  if (first == last) throw std::runtime_error("Invalid format text[" + std::string(script) + "]");
+  if (first == last) throw InvalidFormat(script);
   std::string_view story = name.substr(0, first), chapter = name.substr(first + 1, last - first - 1);
   std::string_view prefix = story == "mainstory"    ? "Ep_"
                             : story == "eventstory" ? "Ev_"
@@ -26,7 +30,7 @@ std::string TalkSoundRoot(std::string_view script) {
 
 // Throws where the text is too short: the path made of it would name no asset.
 std::string BeginningOf(std::string_view text, std::size_t length) {
-  if (length > text.size()) throw std::runtime_error("Invalid format text[" + std::string(text) + "]");
+  if (length > text.size()) throw InvalidFormat(text);
   return std::string(text.substr(0, length));
 }
 
@@ -45,6 +49,7 @@ std::string AssetPath(std::string_view format, std::string_view text) {
   std::string path;
   for (std::size_t at; (at = format.find("{0")) != format.npos;) {
     std::size_t end = format.find('}', at), colon = std::min(format.find(':', at) + 1, end);
+    if (end == format.npos) throw InvalidFormat(format);
     path.append(format.substr(0, at)).append(PartOf(text, colon ? format.substr(colon, end - colon) : ""));
     format.remove_prefix(end + 1);
   }

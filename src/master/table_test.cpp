@@ -34,7 +34,7 @@ struct MasterPlaceRecord {
 };
 struct MasterPlace : Table<MasterPlace, &MasterPlaceRecord::Path> {
   static constexpr AssetUse AssetUses[] = {
-      {"{0:TalkText}", "Path"}, {"{0:WeaponName}", "Path"}, {"{0:StageID}", "Path"}};
+      {"{0:TalkText}", "Path"}, {"{0:WeaponName}", "Path"}, {"{0:StageID}", "Path"}, {"Stage/{0", "Path"}};
 };
 VELDEN_TABLE(MasterPlace)
 
@@ -123,6 +123,7 @@ TEST_F(TableTest, ATextThatIsTooShortNamesNoAsset) {
   Array<String> paths = MasterPlace::Instance().AssetsUsed();
   EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()), ElementsAre("st", "st/001_00", "st/001_001"));
   EXPECT_EQ(std::ranges::count(log, "Invalid format text[st]"), 3);
+  EXPECT_EQ(log.back(), "Invalid format text[Stage/{0]");
 }
 
 TEST_F(TableTest, ADamagedRowIsLeftOutAndTheRestIsThere) {
