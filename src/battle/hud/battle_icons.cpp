@@ -130,7 +130,7 @@ void AddStatus(IconList& icons, const BaseBattleUnit& unit, INDIVIDUAL_STATUS st
 
 void AddStatus(IconList& icons, const BaseBattleUnit& unit, PassiveKind effect, const StatusLine& line) {
   if (const BattlePassiveSkill* skill = unit.GetPassiveSkill(effect))
-    icons.push_back({line.icon, "", Explain(line.key, skill->SumOfEffect(effect) / 100)});
+    icons.push_back({line.icon, "", Explain(line.key, skill->SumOfEffect(effect) / 100)});  // in whole percents
 }
 
 void AddRank(IconList& icons, const String& icon, BuffText key, const String& name, int rank, int turns) {

@@ -76,6 +76,7 @@ Task MovieScene::Download() {
   if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownload->Fetch()) co_return returnToTitle();
   _loading.reset();
   _moviePlayer->repeats = false;
+  // Who has seen it to its end is told that all data are here, even where nothing had to come.
   co_await PrepareGame(/*tellsOfDownloadEnd=*/!co_await WaitForEndOrNext());
 }
 

@@ -60,6 +60,7 @@ Task StaminaByLikesModal::FetchLikes() {
   ModalOpen();
 }
 
+// Likes that can be used always count, even beyond the day's most.
 std::uint32_t StaminaByLikesModal::RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used,
                                                 std::uint32_t usable) {
   return most > gain * used ? most - gain * used : gain * usable;
@@ -71,6 +72,7 @@ void StaminaByLikesModal::ShowLikes() const {
       "<color=stressed>｢探索スタミナ｣</color>と<color=stressed>｢守護竜戦スタミナ｣</color>を回復することができます。\n"
       "（1いいねにつき、<color=stressed>{0}</color>回復します）",
       TowerGain());
+  // Both tell what can still be used.
   _todayGotLikeText->text = _useLikeText->text = ToText(_usableLikes);
   ShowStamina();
 }

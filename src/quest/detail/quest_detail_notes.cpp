@@ -32,7 +32,7 @@ void QuestDetailScreen::ShowConditions(std::uint32_t clearCondition) const {
   String text = String("クリア条件・・・") + (toClear ? toClear->Description : "");
   auto toLose = RowsOrNone<MasterQuestCommonLoseCondition>(_quest->MasterQuestCommonLoseConditionId);
   for (int i = 0; i < toLose.Count(); ++i) {
-    const char* number = toLose.Count() == 1 ? "　" : i == 0 ? "１" : "２";
+    const char* number = toLose.Count() == 1 ? "　" : i == 0 ? "１" : "２";  // so is any later one
     text += Format("\n失敗条件{0}・・・{1}", number, toLose[i]->Text);
   }
   _conditionText->text = text;

@@ -85,7 +85,7 @@ void LapSummaryModal::Rebuild(const Tally& tally) {
 }
 
 void LapSummaryModal::UpdateFrame() {
-  constexpr float AlphaPerFrame = 0.125f;
+  constexpr float AlphaPerFrame = 0.125f;  // eight frames, however long they are
   ModalWindow::UpdateFrame();
   if (_scrollContent->alpha < 1) _scrollContent->alpha = std::min(_scrollContent->alpha + AlphaPerFrame, 1.f);
 }

@@ -46,7 +46,7 @@ class PartySkillResultModal : public PartySkillLearnModal {
   Part<GameObject> _setHint{this, "_setHint"};
 };
 
-// Offers the next level.
+// Offers the next level. Unlike the others it has the cancel sound where its main button closes it, and is silent else.
 class PartySkillNextLevelModal : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillNextLevelModal";
