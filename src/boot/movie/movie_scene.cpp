@@ -76,11 +76,11 @@ Task MovieScene::Download() {
   if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownload->Fetch()) co_return returnToTitle();
   _loading.reset();
   _moviePlayer->repeats = false;
-  co_await PrepareGame(/*tellsOfDownloadEnd=*/!co_await WaitForEndOrNext());
+  co_await PrepareGame(/*tellsOfDownloadEnd=*/!co_await WaitForNextBeforeEnd());
 }
 
 // True: by the button, before it has been seen once.
-TaskOf<bool> MovieScene::WaitForEndOrNext() {
+TaskOf<bool> MovieScene::WaitForNextBeforeEnd() {
   if (_moviePlayer->TimesEnded) co_return false;
   auto isPressed = New<bool>(false);
   _text->text = "次へ▶";

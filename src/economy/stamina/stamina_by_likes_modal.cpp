@@ -71,7 +71,7 @@ void StaminaByLikesModal::ShowLikes() const {
       "<color=stressed>｢探索スタミナ｣</color>と<color=stressed>｢守護竜戦スタミナ｣</color>を回復することができます。\n"
       "（1いいねにつき、<color=stressed>{0}</color>回復します）",
       TowerGain());
-  _todayGotLikeText->text = _useLikeText->text = ToText(_usableLikes);
+  _likesReceivedText->text = _useLikeText->text = ToText(_usableLikes);
   ShowStamina();
 }
 
