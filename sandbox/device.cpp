@@ -48,7 +48,7 @@ void PutDownload(const std::filesystem::path& from, const DownloadSetting& setti
   lists.ReadDownloadList();
   lists.localFiles = lists.publishedFiles;
   if (!lists.SaveLocalList()) throw std::runtime_error("can't write in " + lists.root.str());
-  setting.SaveHash(lists.DigestOfAll(), Platform::Current().appVersion, info->listver);
+  setting.SaveHash(lists.WriteHashCheckFile(), Platform::Current().appVersion, info->listver);
 }
 
 }  // namespace

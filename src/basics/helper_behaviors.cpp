@@ -28,13 +28,13 @@ void Utility_DelayedCall::Update() {
   if (_callback) _callback();
 }
 
-void AdvertisingIdSender::Send(Ref<HttpRequest> webRequest, String name) {
+void RequestWithAdvertisingId::Send(Ref<HttpRequest> webRequest, String name) {
   _webRequest = std::move(webRequest);
   NameAndKeep(*this, "WaitSendWebRequest", name);
   StartTask(SendWithId());
 }
 
-Task AdvertisingIdSender::SendWithId() {
+Task RequestWithAdvertisingId::SendWithId() {
   constexpr double LongestWait = 10;
   struct Answer {
     String id = "";

@@ -23,7 +23,7 @@ class Utility_DelayedCall : public Component {
 
 // Sends a request once the device has told its advertising id, without one where it has none. If the id doesn't come
 // within ten seconds, the request is dropped.
-class AdvertisingIdSender : public Component {
+class RequestWithAdvertisingId : public Component {
  public:
   void Send(Ref<HttpRequest> webRequest, String name);
 

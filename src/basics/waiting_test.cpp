@@ -150,7 +150,7 @@ TEST_F(WaitingTest, ARequestWaitsForTheAdvertisingId) {
   server.On("log", {.status = 200});
   Platform::Current().advertisingId = "ad";
   auto send = [&] {
-    stage.world.Create<AdvertisingIdSender>("")->Send(HttpRequest::Post(server.Url("log"), "x"), "log");
+    stage.world.Create<RequestWithAdvertisingId>("")->Send(HttpRequest::Post(server.Url("log"), "x"), "log");
     stage.WaitUntil([&] { return !stage.world.Find("WaitSendWebRequest(log)"); });
   };
   send();

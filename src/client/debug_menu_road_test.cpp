@@ -22,7 +22,7 @@ namespace {
 class DebugMenuRoad : public QuestWays {
  protected:
   void Open(const char* tab) {
-    Launcher::state->isDebugBuild = true;
+    Launcher::state->hasDebugTools = true;
     DebugMenu::Install();
     app->stage.Step();
     app->stage.PressKeys('`', {Keyboard::CONTROL});

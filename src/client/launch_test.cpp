@@ -56,7 +56,7 @@ TEST_F(LaunchTest, ReportsEachExceptionOnce) {
 TEST_F(LaunchTest, AReleasePrintsNothingButReportsExceptionsWithTheirTrace) {
   unsetenv("VELDEN_LOG");
   Start();
-  Launcher::state->isDebugBuild = false;
+  Launcher::state->hasDebugTools = false;
   testing::internal::CaptureStderr();
   WaitForScene("Title");
   Event<> broken;

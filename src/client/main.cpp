@@ -16,7 +16,7 @@ int main(int count, char** arguments) {
           [first](velden::World&) {
             if (!velden::SceneHistory::SceneExists(first)) throw std::runtime_error("there is no scene " + first.str());
             velden::LaunchState& launch = *velden::Launcher::state;
-            if (std::getenv("VELDEN_DEBUG")) launch.isDebugBuild = true;
+            if (std::getenv("VELDEN_DEBUG")) launch.hasDebugTools = true;
             launch.onLaunched = velden::DebugMenu::Install;
             velden::Launcher::Launch(first);
           },

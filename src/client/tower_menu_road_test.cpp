@@ -294,7 +294,7 @@ TEST_F(TowerMenuRoad, LoansAreThankedForOnceADay) {
   WaitFor("貸し出しのお礼");
   Touch("閉じる");
   WaitUntilReady();
-  LoadScene(nullptr, "Tower", {.page = ScenePage::TOWER_TEAM, .party = TagOfPage{}});
+  LoadScene(nullptr, "Tower", {.page = ScenePage::TOWER_TEAM, .party = EditorPlace{}});
   WaitFor("_infoController");
   app->stage.Wait(1);
   app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000;

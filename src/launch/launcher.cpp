@@ -116,7 +116,7 @@ void Launcher::Launch(const String& firstScene) {
 }
 
 void Launcher::Init() {
-  if (!state->isDebugBuild && !std::getenv("VELDEN_LOG")) Log::SetEnabled(false);
+  if (!state->hasDebugTools && !std::getenv("VELDEN_LOG")) Log::SetEnabled(false);
   MakeSaveFolders();  // some managers read their files at once
   MakeAllThatStays();
   if (!IsForDevelopers(World::Current().activeScene())) {

@@ -18,9 +18,9 @@ struct LaunchState {
   LaunchMode launchMode = LaunchMode::RELEASE;
   bool isLaunchModeLocked = false;
 #ifdef NDEBUG
-  bool isDebugBuild = false;  // the log is off, unless VELDEN_LOG is set
+  bool hasDebugTools = false;  // the log is off, unless VELDEN_LOG is set
 #else
-  bool isDebugBuild = true;
+  bool hasDebugTools = true;
 #endif
 };
 

@@ -217,7 +217,7 @@ void WebRequestManager::SendLog(const String& endpoint, const std::string& body)
   auto request = NewApiPost(Connection::state->apiHost + endpoint, body);
   SetDeviceHeaders(*request);
   SetTokenHeaders(*request);
-  World::Current().Create<AdvertisingIdSender>("logRequest")->Send(request, "logRequest");
+  World::Current().Create<RequestWithAdvertisingId>("logRequest")->Send(request, "logRequest");
 }
 
 }  // namespace velden

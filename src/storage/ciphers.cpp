@@ -95,7 +95,7 @@ String TextCipher::Decrypt(const String& encryptedString) const {
   }
 }
 
-std::string TextCipher::DecryptWithZeros(const String& encryptedString) const {
+std::string TextCipher::DecryptKeepingLength(const String& encryptedString) const {
   std::string plain = DecryptCbc(FromBase64(encryptedString.view()), Key.view(), IV.view());
   plain.resize(static_cast<std::size_t>(encryptedString.Length()));
   return plain;

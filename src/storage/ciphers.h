@@ -28,8 +28,9 @@ class TextCipher {  // AES-256 over Base64 text
   String Key, IV;
 
   String Encrypt(const String& plainString) const;
-  String Decrypt(const String& encryptedString) const;                // logged and empty where the key doesn't fit
-  std::string DecryptWithZeros(const String& encryptedString) const;  // as long as that text; zeros follow the bytes
+  String Decrypt(const String& encryptedString) const;  // logged and empty where the key doesn't fit
+  std::string DecryptKeepingLength(
+      const String& encryptedString) const;  // as long as that text; zeros follow the bytes
 };
 
 struct FileDigests {

@@ -33,7 +33,7 @@ TEST_F(CiphersTest, TextsTravelAsBase64) {
   String encrypted = own.Encrypt("たまご");
   EXPECT_EQ(encrypted.Length(), 24);
   EXPECT_EQ(own.Decrypt(encrypted), "たまご");
-  std::string bytes = own.DecryptWithZeros(encrypted);
+  std::string bytes = own.DecryptKeepingLength(encrypted);
   EXPECT_EQ(bytes, std::string("たまご") + std::string(15, '\0'));
   EXPECT_EQ(other.Decrypt(encrypted), "");
   for (const char* text : {"abc", "ab=c", "ab c", "あ==="}) EXPECT_ANY_THROW(own.Decrypt(text)) << text;

@@ -50,7 +50,7 @@ class ActionOrderIcon : public Component {
   int _place = -1;
 };
 
-class ActionOrderStrip : public UnscaledAnimations {
+class ActionOrderStrip : public SteadyPaceComponent {
  public:
   static constexpr int ShownPlaces = 7;
 

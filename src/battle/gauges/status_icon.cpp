@@ -37,7 +37,7 @@ void StatusIcon::Clear() {
 }
 
 void StatusIcon::Update() {
-  UnscaledAnimations::Update();
+  SteadyPaceComponent::Update();
   if (_isStunFilling) UpdateStunGauge();
 }
 

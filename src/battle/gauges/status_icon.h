@@ -8,7 +8,7 @@
 namespace velden {
 
 // Its template is UI/Battle/Prefab/StatusIcon.
-class StatusIcon : public UnscaledAnimations {
+class StatusIcon : public SteadyPaceComponent {
  public:
   static constexpr float StunFillSpeed = 0.5f;  // of the stun gauge, in a second
 

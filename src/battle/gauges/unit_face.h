@@ -24,7 +24,7 @@ class UnitFace : public Component {
 };
 
 // It beats the faster, the fewer turns are left.
-class BlastCountdown : public UnscaledAnimations {
+class BlastCountdown : public SteadyPaceComponent {
  public:
   void ShowTurnsLeft(int turns);
   void Created() override;

@@ -28,7 +28,7 @@ class UnitBars : public Component {
 };
 
 // The base of the panels. Its template has an element "UnitBars", and may have a button that opens the unit's detail.
-class UnitPanel : public UnscaledAnimations {
+class UnitPanel : public SteadyPaceComponent {
  public:
   const BaseBattleUnit* ShownUnit = nullptr;  // null: it shows nothing
 

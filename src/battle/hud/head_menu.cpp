@@ -35,7 +35,7 @@ void HeadMenu::Init() {
 }
 
 void HeadMenu::Update() {
-  UnscaledAnimations::Update();
+  SteadyPaceComponent::Update();
   const BattleConductor* conductor = BattleCommon::BattleConductor;
   bool isFree = conductor && (!conductor->IsTutorial() || !conductor->Tutorial()->HasGuidesLeft());
   _autoButton->interactable = _speedButton->interactable = isFree;

@@ -18,7 +18,7 @@ class RefusingButton : public Button {
   }
 };
 
-class HeadMenu : public UnscaledAnimations {
+class HeadMenu : public SteadyPaceComponent {
  public:
   void Init();  // in a tutorial battle the menu can't be used, and the others only once its guides are over
   void ShowControls(const cue::Controls& controls);

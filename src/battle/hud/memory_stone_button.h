@@ -10,7 +10,7 @@ namespace velden {
 class BattleMemoryStone;
 
 // Its template is UI/Battle/Prefab/BtnMemoryStone.
-class MemoryStoneButton : public UnscaledAnimations {
+class MemoryStoneButton : public SteadyPaceComponent {
  public:
   static constexpr float SecondsBetweenTaps = 0.8f;  // in real time; an earlier second tap doesn't count
 

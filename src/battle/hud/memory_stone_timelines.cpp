@@ -17,7 +17,8 @@ void MemoryStoneBreaking::Init(GameObject& stoneModel, RawImage& image) {
   _image = &image;
   TimelinePhase& phase = *Get<TimelinePhase>();
   phase.Init();
-  phase.CallAtEvent(TimelineDefine::MemoryStoneMessageEventName, Guard(this, [this] { State = STATE::MESSAGE_PLAY; }));
+  phase.CallAtEvent(TimelineDefine::MemoryStoneMessageEventName,
+                    Guard(this, [this] { State = STATE::PLAY_BEHIND_MESSAGE; }));
   phase.SetBinding(0, _stoneModel);
   PutAtOriginOf(_memoryStonePos.get(), stoneModel);
   stoneModel.SetActive(false);

@@ -10,13 +10,13 @@ class RawImage;
 // A scene apart from the field, which its own camera draws into an image of the interface.
 class MemoryStoneBreaking : public Component {
  public:
-  enum class STATE { WAIT, PLAY, MESSAGE_PLAY, END };
+  enum class STATE { WAIT, PLAY, PLAY_BEHIND_MESSAGE, END };
   STATE State = STATE::WAIT;
 
   void Init(GameObject& stoneModel, RawImage& image);
   void Play();
   void Stop();
-  bool IsPlaying() const { return State == STATE::PLAY || State == STATE::MESSAGE_PLAY; }
+  bool IsPlaying() const { return State == STATE::PLAY || State == STATE::PLAY_BEHIND_MESSAGE; }
   void Update() override;
 
  private:

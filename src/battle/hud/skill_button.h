@@ -11,7 +11,7 @@ namespace velden {
 class BaseBattleUnit;
 class BattleActiveSkillBase;
 
-class SkillButton : public UnscaledAnimations {
+class SkillButton : public SteadyPaceComponent {
  public:
   enum class STATE { EMPTY, USABLE, UNUSABLE };  // EMPTY: the slot has no skill
   STATE State = STATE::EMPTY;

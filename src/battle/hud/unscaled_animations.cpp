@@ -4,18 +4,18 @@
 
 namespace velden {
 
-void UnscaledAnimations::KeepPaceOf(Ptr<Animator> animator) {
+void SteadyPaceComponent::KeepPaceOf(Ptr<Animator> animator) {
   animator->isUnscaledTime = _pace == PACE::STEADY;
   _animators.push_back(animator);
 }
 
-void UnscaledAnimations::SetPace(PACE pace) {
+void SteadyPaceComponent::SetPace(PACE pace) {
   _pace = pace;
   for (const Ptr<Animator>& animator : _animators)
     if (animator) animator->isUnscaledTime = pace == PACE::STEADY;
 }
 
-void UnscaledAnimations::Update() {
+void SteadyPaceComponent::Update() {
   const BattleConductor* conductor = BattleCommon::BattleConductor;
   PACE pace = conductor && conductor->IsPaused() ? PACE::HALTED : PACE::STEADY;
   if (pace != _pace) SetPace(pace);

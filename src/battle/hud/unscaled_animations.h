@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class UnscaledAnimations : public Component {
+class SteadyPaceComponent : public Component {
  public:
   enum class PACE { STEADY, HALTED };
 

@@ -65,7 +65,7 @@ void FieldBanner::Hide() {
 }
 
 void FieldBanner::Update() {
-  UnscaledAnimations::Update();
+  SteadyPaceComponent::Update();
   if (State == STATE::IN && Get<Animator>()->IsIn("Stay")) State = STATE::STAY;
   if (State == STATE::OUT && Get<Animator>()->IsIn("Wait")) Hide();
   if (State != STATE::STAY) return;

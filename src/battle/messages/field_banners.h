@@ -7,7 +7,7 @@
 namespace velden {
 
 // It plays its animation's "In", stays for its time, plays "Out" and hides.
-class FieldBanner : public UnscaledAnimations {
+class FieldBanner : public SteadyPaceComponent {
  public:
   enum class STATE { HIDDEN, IN, STAY, KEPT, OUT };
   STATE State = STATE::HIDDEN;

@@ -107,7 +107,7 @@ bool BattleSettingsPanel::Save() const {
 
 void BattleSettingsPanel::ChooseDefaults() {
   _resolutionSlider->SetValue(static_cast<float>(_defaultResolution));
-  _fpsSlider->SetValue(DefaultFrameRate);
+  _fpsSlider->SetValue(DefaultFrameRatePosition);
   _demoCutToggle->SetIsOn(SkipsPerformancesByDefault);
 }
 

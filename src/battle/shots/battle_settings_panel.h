@@ -9,7 +9,7 @@ class BattleConductor;
 
 class BattleSettingsPanel : public Component {
  public:
-  static constexpr int MaxResolutionPosition = 4, MaxFrameRatePosition = 3, DefaultFrameRate = 1;
+  static constexpr int MaxResolutionPosition = 4, MaxFrameRatePosition = 3, DefaultFrameRatePosition = 1;
   static constexpr bool SkipsPerformancesByDefault = false;
 
   void Init(BattleConductor* conductor);  // null outside a battle; may be called again
@@ -34,7 +34,7 @@ class BattleSettingsPanel : public Component {
     bool operator==(const Choice&) const = default;
   };
   Choice ShownChoice() const;
-  Choice Defaults() const { return {_defaultResolution, DefaultFrameRate, SkipsPerformancesByDefault}; }
+  Choice Defaults() const { return {_defaultResolution, DefaultFrameRatePosition, SkipsPerformancesByDefault}; }
   void SetUpSlider(Slider& slider, int highest, void (BattleSettingsPanel::*apply)(float));
 
   PartList<TextElement> _battleSettingTexts{this, "_battleSettingTxt", 3};

@@ -77,11 +77,11 @@ Task MovieScene::Download() {
   _loading.reset();
   _moviePlayer->repeats = false;
   // Who has seen it to its end is told that all data are here, even where nothing had to come.
-  co_await PrepareGame(/*tellsOfDownloadEnd=*/!co_await WaitForEndOrNext());
+  co_await PrepareGame(/*tellsOfDownloadEnd=*/!co_await WaitForNextBeforeEnd());
 }
 
 // True: by the button, before it has been seen once.
-TaskOf<bool> MovieScene::WaitForEndOrNext() {
+TaskOf<bool> MovieScene::WaitForNextBeforeEnd() {
   if (_moviePlayer->TimesEnded) co_return false;
   auto isPressed = New<bool>(false);
   _text->text = "次へ▶";

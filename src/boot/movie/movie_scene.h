@@ -19,7 +19,7 @@ class MovieScene : public ScreenController {
   Task SetupScene();
   Task Download();
   Task PlayMovie();
-  TaskOf<bool> WaitForEndOrNext();
+  TaskOf<bool> WaitForNextBeforeEnd();
   Task PrepareGame(bool tellsOfDownloadEnd);
   Task FinishMovie();
 

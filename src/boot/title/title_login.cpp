@@ -36,7 +36,7 @@ constexpr std::uint32_t DownloadStep = 1200, LastBackgroundStep = 1099;
 Task TitleScene::OnTouched() {
   constexpr std::int32_t Start = 1001;
   if (!_isTitleReady) co_return;
-  if (_audioRequest) _audioRequest->Request(Start);
+  if (_soundPlayer) _soundPlayer->Request(Start);
   if (LoadAccount()) co_return co_await BeginLogin();
   if (IsAccountUnreadable())
     StartTask(TellOfUnreadableAccount());

@@ -49,8 +49,8 @@ void TitleScene::ShowAppVersion() { _appVerText->text = "Ver." + Platform::Curre
 
 void TitleScene::PlaySounds() {
   constexpr std::int32_t Opening = 1002;
-  if (_audioRequest)
-    _audioRequest->Request(Opening);
+  if (_soundPlayer)
+    _soundPlayer->Request(Opening);
   else
     Log::Debug("AudioRequestがありません");
   if (!_audioStreamRequest) return Log::Debug("AudioStreamRequestがありません");

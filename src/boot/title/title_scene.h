@@ -80,7 +80,7 @@ class TitleScene : public ScreenController {
   Part<Button> _titleMenuButton{this, "_titleMenuButton"};
   Part<TextElement> _appVerText{this, "_appVerText"};
   Part<DataDownload> _dataDownload{this, "_dlController"};
-  OptionalPart<SoundPlayer> _audioRequest{this, "AudioRequest"};
+  OptionalPart<SoundPlayer> _soundPlayer{this, "AudioRequest"};
   OptionalPart<StreamPlayer> _audioStreamRequest{this, "AudioStreamRequest"};
 
   bool _isTitleReady = false;  // the title has faded in

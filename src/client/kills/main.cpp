@@ -184,7 +184,7 @@ class Downloader : public SessionOn<Road> {
     lists.root = setting.SaveRootPath();
     lists.ReadDownloadList();
     lists.LoadLocalList();
-    if (!lists.FindMissingFiles(/*checksDigests=*/true, /*choosesFiles=*/false))
+    if (!lists.CompareWithPublished(/*checksDigests=*/true, /*listsFilesToFetch=*/false))
       ReportFault("a file is damaged below " + lists.root.str());
   }
 };

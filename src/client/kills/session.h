@@ -186,7 +186,7 @@ class SessionOn : public Session, public RoadType {
     _survivingState.unixMilliseconds += _random.Range(0, 60) ? 5000 : 11 * Hour;
     stage().world.startedAt = _survivingState.unixMilliseconds;
     stage().world.random.Seed(_random.Next());
-    Launcher::state->isDebugBuild = true;           // keeps the log on
+    Launcher::state->hasDebugTools = true;          // keeps the log on
     Platform::Current().device.processorCount = 1;  // threads that wait for each other would keep this machine busy
     AppPaths& paths = Platform::Current().paths;
     paths.persistent = (_home / "data").string();

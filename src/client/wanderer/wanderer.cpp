@@ -118,7 +118,7 @@ class Wanderer : public Road {
   void StartWatched(const Action<>& start) {
     if (app) ReportLoggedFaults();
     start();
-    Launcher::state->isDebugBuild = true;  // keeps the log on
+    Launcher::state->hasDebugTools = true;  // keeps the log on
     if (_plan.printsLog) SetLogPrinted(true);
     Log::OnMessage().Add([this](LogKind, const String& text) {
       if (text.StartsWith("wanderer: ")) return;

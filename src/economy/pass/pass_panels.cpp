@@ -100,11 +100,11 @@ void PassCard::SetPass(const MasterSpecialPassPassRecord& pass) const {
   if (SpecialPassCommon::EffectsOf(contents).MaxSkipCount) _effectRows[1]->LabelSkipsAsExtra();
 }
 
-void PassCard::SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const {
+void PassCard::SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validDays) const {
   ShowOnly(_pictures, static_cast<int>(type));
   _displayNameText->text = displayName;
-  _validTermOfDayText->text = Format(" [ {0}日間 ] ", validTermOfDay);
-  _validTermOfDayText->gameObject().SetActive(validTermOfDay != 0);
+  _validTermOfDayText->text = Format(" [ {0}日間 ] ", validDays);
+  _validTermOfDayText->gameObject().SetActive(validDays != 0);
 }
 
 void PassCard::SetEffectList(const SpecialPassCommon::Contents& effectList) const {

@@ -17,12 +17,12 @@ class PassCard : public Component {
   void Created() override;
 
  private:
-  enum LimitedTimeType { NONE, TERM, END_DATE };
+  enum TermText { NONE, TERM, END_DATE };
   enum PriceAreaType { DEFAULT, SALE, DAYS_TO_WAIT };
   enum PurchaseButtonType { NORMAL, ADDITIONAL, DISABLED };
 
   void SetPass(const MasterSpecialPassPassRecord& pass) const;
-  void SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const;
+  void SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validDays) const;
   void SetEffectList(const SpecialPassCommon::Contents& effectList) const;
   void HideTerm() const;
   void ShowTerm(std::uint32_t term) const;

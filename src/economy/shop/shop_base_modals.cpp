@@ -113,7 +113,7 @@ Task ShopConfirmModal::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, 
                                      "以下のメダルに変換しました。"};
   *result = true;
   co_await ShopCommon::ReloadResources(ChangedLists());
-  if (IsGemConversion()) answer.HasOverflowed = news.LackSomeOf(obtained->Contents);
+  if (IsGemConversion()) answer.HasOverflowed = news.HaveOverflowed(obtained->Contents);
   SubScreen<ShopFinishedModal> finish(_confirmFinishPrefab);
   finish->Open(_item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_deal)], obtained,
                amount, answer);

@@ -73,7 +73,7 @@ void StaminaByLikesModal::ShowLikes() const {
       "（1いいねにつき、<color=stressed>{0}</color>回復します）",
       TowerGain());
   // Both tell what can still be used.
-  _todayGotLikeText->text = _useLikeText->text = ToText(_usableLikes);
+  _likesReceivedText->text = _useLikeText->text = ToText(_usableLikes);
   ShowStamina();
 }
 

@@ -31,7 +31,7 @@ class StaminaByLikesModal : public ModalWindow {
   Task SpendLikes();
 
   Part<TextElement> _staminaDescription{this, "_staminaDescription"};
-  Part<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};
+  Part<TextElement> _likesReceivedText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};
   Part<TextElement> _guardianStaminaBefore{this, "_beforeTowerSoulText"};
   Part<TextElement> _guardianStaminaAfter{this, "_afterTowerSoulText"};
   Part<TextElement> _explorationStaminaBefore{this, "_beforeTowerBreakPowerText"};

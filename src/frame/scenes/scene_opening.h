@@ -21,7 +21,7 @@ VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, PARTY_TAG_SKILLS, PARTY_SKILL, BUILDUP
             MENU_FRIEND, MENU_EMBLEMS, MENU_GROUP_RANKING, TOWER_TEAM, RAID_PARTY)
 
 // What the page is about: a tag, or a whole party. The player comes from that party, and goes back to it.
-struct TagOfPage {
+struct EditorPlace {
   TagPlace place = {};
   String riderId = "", tavrinId = "";
   std::int32_t copiedParty = -1;  // that the editor has marked for copying
@@ -34,7 +34,7 @@ struct SceneOpening {
   String gachaId = "";
   String storyPath = "";  // of the script that "ScenarioQuest" plays.
   std::optional<QuestPlace> quest = {};
-  std::optional<TagOfPage> party = {};
+  std::optional<EditorPlace> party = {};
   RaidDefeat raidDefeat = {};
   bool skipsNotices = false;  // the player has asked for just this: what is new there is announced on another visit
   bool isDetour = false;      // its lists lead back to the scene before

@@ -27,9 +27,9 @@ void SoundSettingsPanel::Init() {
   Show(choices);
   if (!std::exchange(_hasHandlers, true))
     for (const SoundKind& kind : SoundKinds) AttachHandlers(kind.type);
-  if (!_optionSeAudioRequest) {
-    _optionSeAudioRequest = World::Current().Create<SoundPlayer>("OptionSeAudioObject");
-    _optionSeAudioRequest->Load("Sound/se/option/snd_option_srqr");
+  if (!_optionSoundPlayer) {
+    _optionSoundPlayer = World::Current().Create<SoundPlayer>("OptionSeAudioObject");
+    _optionSoundPlayer->Load("Sound/se/option/snd_option_srqr");
   }
   NoteAsSaved();
 }
@@ -90,8 +90,8 @@ void SoundSettingsPanel::PlaySample(SOUND_SETTING_TYPE type) const {
   using SoundNumbers::SndOption;
   if (!_playsSamples || type == BGM) return;
   if (type == SYSTEM) return PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (_optionSeAudioRequest)
-    _optionSeAudioRequest->Request(type == SE ? SndOption::SND_OPTION_SE : SndOption::SND_OPTION_VOICE);
+  if (_optionSoundPlayer)
+    _optionSoundPlayer->Request(type == SE ? SndOption::SND_OPTION_SE : SndOption::SND_OPTION_VOICE);
 }
 
 float SoundSettingsPanel::DecibelsOf(SOUND_SETTING_TYPE type) const {

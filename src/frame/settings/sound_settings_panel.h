@@ -52,7 +52,7 @@ class SoundSettingsPanel : public Component {
   PartList<TextElement> _soundSettingTexts{this, "_soundSettingTxt", MAX};
   PartList<Slider> _soundSettingSliders{this, "_soundSettingSlider", MAX};
   PartList<Toggle> _muteToggles{this, "_soundMuteSettingToggle", MAX};
-  Ptr<SoundPlayer> _optionSeAudioRequest;
+  Ptr<SoundPlayer> _optionSoundPlayer;
   Choices _saved{};
   bool _playsSamples = true;  // false in a frame in which it sets its own controls
   bool _hasHandlers = false;

@@ -54,7 +54,7 @@ void TrophyThumbnail::Setup(EnumGameMissionTrophy trophy) {
   _icon.Load(_iconImage, path, Guard(this, [group] { group->alpha = 1; }));
 }
 
-TaskOf<MissionAnswer> MissionDetailModal::Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission) {
+TaskOf<MissionOutcome> MissionDetailModal::Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission) {
   SubScreen<MissionDetailModal> modal(type == EnumGameMissionType::BEGINNER ? BeginnerPrefab : PREFAB);
   modal->Show(type, mission);
   co_return co_await modal.Result();
@@ -111,22 +111,22 @@ void MissionDetailModal::OnClickedRewardListButton() {
 
 Task MissionDetailModal::ReceiveFinishedMissions() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  MissionAnswer& answer = *result;
+  MissionOutcome& outcome = *result;
   for (Ref<CommonGameMissionRecord> mission = _mission; mission;) {
     NewBelongings news;
     auto received = co_await SendChange(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                         Refresh::AfterReceiving().Then(UserRequest::Profile()));
     if (received) mission->IsReceived = true;  // if the refresh has failed, the state still lists it as open
     if (mission->Id == MasterGameMissionBeginner::BeginnerMissionIdOrderOpen)
-      answer.unlocksOrders = !IsStillOpen(*mission);
+      outcome.unlocksOrders = !IsStillOpen(*mission);
     if (!received) {
-      answer.received.AddAll(news.SinceThen().Items());  // though the answer was lost
+      outcome.received.AddAll(news.SinceThen().Items());  // though the answer was lost
       break;
     }
-    answer.received.AddAll(received->RewardListArray);
-    answer.overflows |= news.LackSomeOf(received->RewardListArray);
+    outcome.received.AddAll(received->RewardListArray);
+    outcome.overflows |= news.HaveOverflowed(received->RewardListArray);
     String name = MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName;
-    if (!name.IsNullOrEmpty()) answer.finishedMissions.push_back(name);
+    if (!name.IsNullOrEmpty()) outcome.finishedMissions.push_back(name);
     mission = FinishedBeginnerMission();  // the mission that follows may already be done, too
   }
 

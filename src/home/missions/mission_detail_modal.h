@@ -22,7 +22,7 @@ class TrophyThumbnail : public Component {
 };
 
 // What the player did in the window of a beginner mission. All empty: he has only closed it.
-struct MissionAnswer {
+struct MissionOutcome {
   bool asksForRewardList = false;  // he wants to see the rewards of the whole chain
   Rewards received = {};
   bool overflows = false;                     // some of it had no room, and went to the present box
@@ -36,8 +36,8 @@ class MissionDetailModal : public ModalWindow {
   static constexpr auto PREFAB = "UI/GameMission/Prefab/GameMissionDetailModal";
   static constexpr auto BeginnerPrefab = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner";
 
-  Ref<MissionAnswer> result = New<MissionAnswer>();
-  static TaskOf<MissionAnswer> Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission);
+  Ref<MissionOutcome> result = New<MissionOutcome>();
+  static TaskOf<MissionOutcome> Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission);
 
   // ---- the ways to other scenes, which run on `owner` (mission_jump.cpp)
   static bool CanJump(EnumGameMissionJumpSceneType jumpType);

@@ -128,16 +128,16 @@ Task HomeScreen::ShowBeginnerMissions() {
   while (auto current = CurrentBeginnerMission()) {
     MarkBeginnerMissionChecked();
     UiUtility::LogWayFromHome(WayFromHome::BEGINNER_MISSION);
-    auto answer = co_await MissionDetailModal::Open(EnumGameMissionType::BEGINNER, current);
-    if (answer.asksForRewardList) {
+    auto outcome = co_await MissionDetailModal::Open(EnumGameMissionType::BEGINNER, current);
+    if (outcome.asksForRewardList) {
       SubScreen<BeginnerRewardsModal> list(BeginnerRewardsModal::PREFAB);
       list->Open(current);
       co_await list.Closed();
-    } else if (answer.received.IsEmpty()) {
+    } else if (outcome.received.IsEmpty()) {
       break;
     } else {
-      co_await ShowBeginnerRewards(answer);
-      if (answer.unlocksOrders && co_await OfferQuestOrders())
+      co_await ShowBeginnerRewards(outcome);
+      if (outcome.unlocksOrders && co_await OfferQuestOrders())
         co_return OnQuestOrderButtonClicked(Se::SND_SYSTEM_DECIDE);
     }
     ShowBadges();
@@ -152,15 +152,15 @@ Task HomeScreen::ShowBeginnerMissions() {
 }
 
 // "「最初の一歩」「仲間をきたえよう」\n以上のミッションを達成して、…"
-Task HomeScreen::ShowBeginnerRewards(MissionAnswer answer) {
+Task HomeScreen::ShowBeginnerRewards(MissionOutcome outcome) {
   String names;
-  for (auto& name : answer.finishedMissions) names += "「" + name + "」";
+  for (auto& name : outcome.finishedMissions) names += "「" + name + "」";
   co_await ShowReceived(
-      answer.received,
+      outcome.received,
       {.moreFollows = bool(CurrentBeginnerMission()),
        .message =
-           answer.finishedMissions.size() > 1 ? names + "\n以上のミッションを達成して、\n報酬を獲得しました。" : "",
-       .overflows = answer.overflows});
+           outcome.finishedMissions.size() > 1 ? names + "\n以上のミッションを達成して、\n報酬を獲得しました。" : "",
+       .overflows = outcome.overflows});
 }
 
 TaskOf<bool> HomeScreen::OfferQuestOrders() {

@@ -23,7 +23,7 @@ enum class WayFromHome : std::int32_t;
 enum class WebPageKind : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonSpecialPassOnSale;
-struct MissionAnswer;
+struct MissionOutcome;
 struct ZuvePointPool;
 
 class HomeScreen : public AnnouncingScreen {
@@ -71,7 +71,7 @@ class HomeScreen : public AnnouncingScreen {
   Task RefreshOrders();
   void OnQuestOrderButtonClicked(std::int32_t se);
   Task ShowBeginnerMissions();
-  Task ShowBeginnerRewards(MissionAnswer answer);
+  Task ShowBeginnerRewards(MissionOutcome outcome);
   TaskOf<bool> OfferQuestOrders();  // true: the player goes there
   static void MarkBeginnerMissionChecked();
 

@@ -92,7 +92,7 @@ void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const 
   RiderModelKind type = setup.modelType;
   ModelBuilding::AddSounds(model, RiderSoundPath(resource.ResourceId, 0),
                            RiderSoundPath(resource.ResourceId, setup.voiceVariant), {setup.CommonSoundsPath});
-  RiderModelFactory::AddStates(model, resource);
+  RiderModelFactory::AddDrawnAndSheathed(model, resource);
   auto* rider = model.Add<RiderTraits>();
   rider->Setup(resource);
 
@@ -177,7 +177,7 @@ Ref<ModelHandle> RiderModelFactory::CreateModel(const RiderSetup& setupParam, st
   return handle;
 }
 
-void RiderModelFactory::AddStates(GameObject& model, const MasterRiderResourceRecord& riderResource) {
+void RiderModelFactory::AddDrawnAndSheathed(GameObject& model, const MasterRiderResourceRecord& riderResource) {
   auto files = StateChangeFiles::Load(RiderBasePath(riderResource.ResourceId));
   if (files.IsEmpty()) return;
   auto* states = model.Add<RiderModelStates>();

@@ -40,7 +40,7 @@ struct RiderModelFactory {
   // The handle completes in a later frame, when the weapons hang too.
   static Ref<ModelHandle> CreateModel(const RiderModelSetupParameter& setupParam,
                                       std::uint64_t weaponLifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
-  static void AddStates(GameObject& model, const MasterRiderResourceRecord& riderResource);
+  static void AddDrawnAndSheathed(GameObject& model, const MasterRiderResourceRecord& riderResource);
 };
 
 }  // namespace velden

@@ -19,7 +19,7 @@ GameObject* MakeWeapon(const WeaponPiece& piece, const ModelBuilding::AudioSetti
   if (!setting) return nullptr;
   return piece.files->Assemble([&](GameObject& weapon) {
     ModelBuilding::AddSounds(weapon, piece.soundPath, "", audioSetting);
-    WeaponModelFactory::AddStates(weapon, piece.path);
+    WeaponModelFactory::AddDrawnAndSheathed(weapon, piece.path);
     weapon.GetOrAdd<Animator>();
     weapon.Add<WeaponSettings>()->Setup(setting);
   });
@@ -47,7 +47,7 @@ TaskOf<std::vector<Ptr<GameObject>>> WeaponModelFactory::CreateModels(Ptr<ModelT
   co_return weapons;
 }
 
-void WeaponModelFactory::AddStates(GameObject& weapon, const String& weaponPath) {
+void WeaponModelFactory::AddDrawnAndSheathed(GameObject& weapon, const String& weaponPath) {
   auto files = StateChangeFiles::Load(weaponPath);
   if (files.IsEmpty()) return;
   auto* states = weapon.Add<WeaponModelStates>();

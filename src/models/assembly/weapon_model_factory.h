@@ -10,7 +10,7 @@ struct WeaponModelFactory {
   static TaskOf<std::vector<Ptr<GameObject>>> CreateModels(Ptr<ModelTaskOwner> builder, String weaponId,
                                                            String weaponTypeId, std::uint64_t lifeSpan,
                                                            ModelBuilding::AudioSetting audioSetting);
-  static void AddStates(GameObject& weapon, const String& weaponPath);  // it begins drawn
+  static void AddDrawnAndSheathed(GameObject& weapon, const String& weaponPath);  // it begins in the hand
 };
 
 }  // namespace velden

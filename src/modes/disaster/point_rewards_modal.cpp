@@ -183,7 +183,7 @@ Task DisasterPointRewardsModal::ShowReceived(DisasterRewards rewards) {
     auto outcome = co_await SendAction({QuestRequest::Lists()}, Refresh::AfterReceiving());
     if (outcome.leadsToTitle) co_return;
   }
-  _overflowNote->SetActive(news.LackSomeOf(given));
+  _overflowNote->SetActive(news.HaveOverflowed(given));
   Open(rewards);
   _list->HideStamps();
   while (!IsModalOpen()) co_await NextFrame();

@@ -74,7 +74,7 @@ template <class Output>
 TaskOf<std::optional<ObservationFinds>> Collect(Call<Output> call) {
   NewBelongings news;
   auto finds = co_await SendChange(call, RefetchTeamsIfFailed(Refresh::AfterReceiving()));
-  if (finds) co_return ObservationFinds{finds->RewardItemsArray, news.LackSomeOf(finds->RewardItemsArray)};
+  if (finds) co_return ObservationFinds{finds->RewardItemsArray, news.HaveOverflowed(finds->RewardItemsArray)};
   co_await ShowReceived(news.SinceThen());
   co_return std::nullopt;
 }

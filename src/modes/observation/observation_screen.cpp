@@ -70,7 +70,7 @@ void ObservationScreen::ListDestinations() {
     Ptr<DestinationBanner> banner = _bannerTemplate.Create(_destinations.get());
     banner->Setup(i, DestinationBanner::BannerType::IN_LIST);
     banner->SetCallback(Guard(this, [this](DestinationBanner& touched) {
-      if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.TeamIndex));
+      if (_editing.IsOver()) _editing = StartTask(OpenTeam(touched.TeamIndex));
     }));
     Listening itsReturn(team->onReturn, [this, banner] {
       banner->ChangeState(EnumObservationState::HAS_RETURNED);
@@ -97,7 +97,7 @@ void ObservationScreen::UpdateButtonState() const {
   _collectAllButton->interactable = manager->CanCollectAny();
 }
 
-Task ObservationScreen::OpenEditMenu(int teamIndex) {
+Task ObservationScreen::OpenTeam(int teamIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
     SubScreen<ObservationTeamScreen> menu(ObservationTeamScreen::PREFAB, {.opener = &gameObject()});

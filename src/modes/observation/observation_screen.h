@@ -17,7 +17,7 @@ class ObservationScreen : public PartyScreen {
   void ListDestinations();
   void UpdateList();
   void UpdateButtonState() const;
-  Task OpenEditMenu(int teamIndex);
+  Task OpenTeam(int teamIndex);
   Task SendAllTeams();
   Task CollectAllFinds();
 

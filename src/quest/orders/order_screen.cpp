@@ -103,7 +103,7 @@ Task QuestOrderScreen::Receive(Orders orders) {
   }
   ListOrders();
   loading.Release();
-  co_await ShowReceived(rewards, {.overflows = news.LackSomeOf(rewards)});
+  co_await ShowReceived(rewards, {.overflows = news.HaveOverflowed(rewards)});
 }
 
 // A failed call may have lost only its answer.

@@ -173,7 +173,7 @@ Task BattleScene::ReportEnd(bool takesScreenshot) {
   NewBelongings news;
   if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;
   if (_quest->IsRaidBattle() && !IsInTutorial())  // a raid's answer doesn't tell this
-    _quest->HasOverflowed = news.LackSomeOf(RewardsIn(*TowerCommon::state->LastRaidBattleEnd));
+    _quest->HasOverflowed = news.HaveOverflowed(RewardsIn(*TowerCommon::state->LastRaidBattleEnd));
   if (takesScreenshot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   co_await NextFrame();

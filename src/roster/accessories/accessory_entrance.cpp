@@ -18,7 +18,7 @@ Screen* CreateAccessoryScreen(GameObject& parent) {
 
 }  // namespace
 
-void AccessoryEntrance::Init(const std::optional<TagOfPage>& tag) {
+void AccessoryEntrance::Init(const std::optional<EditorPlace>& tag) {
   if (tag)
     CreateAccessoryScreen<AccessoryEquipmentScreen>(gameObject())->Init(tag->place);
   else

@@ -9,7 +9,7 @@ namespace velden {
 class AccessoryEntrance : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/Accessory";
-  void Init(const std::optional<TagOfPage>& tag);  // whose accessories are chosen; none: the menu opens
+  void Init(const std::optional<EditorPlace>& tag);  // whose accessories are chosen; none: the menu opens
 };
 
 }  // namespace velden

@@ -14,13 +14,13 @@ namespace velden {
 
 VELDEN_COMPONENT(PartySkillChoiceScreen, "PartyCharacteristicSetController")
 
-TaskOf<bool> PartySkillChoiceScreen::Open(Ptr<GameObject> opener, TagOfPage party) {
+TaskOf<bool> PartySkillChoiceScreen::Open(Ptr<GameObject> opener, EditorPlace party) {
   SubScreen<PartySkillChoiceScreen> screen(PREFAB, {.opener = opener});
   screen->Init(party);
   co_return co_await screen.Result();
 }
 
-void PartySkillChoiceScreen::Init(const TagOfPage& party) {
+void PartySkillChoiceScreen::Init(const EditorPlace& party) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
   BeginSetup();
   _party = party;

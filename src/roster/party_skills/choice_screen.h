@@ -19,10 +19,10 @@ class PartySkillChoiceScreen : public PartyScreen {
   static constexpr int PAGE_SIZE = 30;
 
   // In place of `opener`, until it has closed. True: the party has another one now.
-  static TaskOf<bool> Open(Ptr<GameObject> opener, TagOfPage party);
+  static TaskOf<bool> Open(Ptr<GameObject> opener, EditorPlace party);
 
  private:
-  void Init(const TagOfPage& party);
+  void Init(const EditorPlace& party);
   Ref<CommonPartyInfo> EditedParty() const;
   void ReloadSkills();
   void ShowPage(std::uint32_t page = 1);
@@ -41,7 +41,7 @@ class PartySkillChoiceScreen : public PartyScreen {
   Part<Button> _helpButton{this, "_btnHelp"};
   Part<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 
-  TagOfPage _party;                  // the build-up leads back to it
+  EditorPlace _party;                // the build-up leads back to it
   String _savedSkill, _chosenSkill;  // the party's, and the one selected; NoId: none
   List<Ref<PartySkillInfo>> _skills;
   StartedTask _detail;

@@ -24,7 +24,7 @@ void PartySkillLearnModal::OnConfirmButtonClicked() {
 }
 
 void PartySkillLearnModal::CloseByButton() {
-  if (ClosesWithSound()) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (PlaysCancelSound()) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
 
@@ -42,7 +42,7 @@ void PartySkillConfirmModal::Display(const PartySkillInfo& info) {
 void PartySkillResultModal::Display(const PartySkillInfo& info) {
   _titleText->text = "パーティ特性修得";
   ShowPartySkill(*_panel, info);
-  _setHint->SetActive(info.Level == 1);  // no party can have it yet
+  _howToSetHint->SetActive(info.Level == 1);  // no party can have it yet
 }
 
 void PartySkillNextLevelModal::Display(const PartySkillInfo& info) {

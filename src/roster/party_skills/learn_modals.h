@@ -13,7 +13,7 @@ class PartySkillLearnModal : public ModalWindow {
 
  protected:
   virtual void Display(const PartySkillInfo& info) = 0;
-  virtual bool ClosesWithSound() const { return !*result; }
+  virtual bool PlaysCancelSound() const { return !*result; }
   void OnConfirmButtonClicked();
 
   Part<TextElement> _titleText{this, "_titleText"};
@@ -43,7 +43,7 @@ class PartySkillResultModal : public PartySkillLearnModal {
  private:
   void Display(const PartySkillInfo& info) override;
   Part<PassiveSkillPanel> _panel{this, "_panel"};
-  Part<GameObject> _setHint{this, "_setHint"};
+  Part<GameObject> _howToSetHint{this, "_setHint"};
 };
 
 // Offers the next level. Unlike the others it has the cancel sound where its main button closes it, and is silent else.
@@ -53,7 +53,7 @@ class PartySkillNextLevelModal : public PartySkillLearnModal {
 
  private:
   void Display(const PartySkillInfo& info) override;
-  bool ClosesWithSound() const override { return *result; }
+  bool PlaysCancelSound() const override { return *result; }
   Part<TextElement> _headerDetailText{this, "_headerDetailText"};
   Part<PartySkillCard> _card{this, "_card"};
   Part<Button> _levelUpButton{this, "_lvUpButton"};

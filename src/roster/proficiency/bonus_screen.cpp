@@ -28,7 +28,7 @@ TaskOf<bool> ProficiencyBonusScreen::Open(Ptr<GameObject> opener, Ref<TavrinProf
 void ProficiencyBonusScreen::Init(const Ref<TavrinProficiencyInfo>& target) {
   BeginSetup();
   _target = target;
-  _tavrinCategoryList = CategoriesSharingProficiency(target->MasterTavrinCategoryId);
+  _sharingSpecies = CategoriesSharingProficiency(target->MasterTavrinCategoryId);
   _proficiencyPanel->OnSharersClicked = Guard(this, [this] {
     if (_action.IsOver()) _action = StartTask(OpenSharers());
   });
@@ -54,10 +54,10 @@ void ProficiencyBonusScreen::Init(const Ref<TavrinProficiencyInfo>& target) {
     if (_action.IsOver() && _ladder.Chosen()) _action = StartTask(OnDecideButtonClicked());
   });
 
-  _audioRequest = gameObject().GetOrAdd<SoundPlayer>();
-  StartTask(_audioRequest->LoadAndWait(TavrinCries::Bank));
+  _cryPlayer = gameObject().GetOrAdd<SoundPlayer>();
+  StartTask(_cryPlayer->LoadAndWait(TavrinCries::Bank));
   SetWayBack([this] {
-    _audioRequest->Unload();
+    _cryPlayer->Unload();
     Close(*result);
   });
   EndSetup();
@@ -66,7 +66,7 @@ void ProficiencyBonusScreen::Init(const Ref<TavrinProficiencyInfo>& target) {
 void ProficiencyBonusScreen::ShowTarget() const {
   _proficiencyPanel->Set(_target);
   _proficiencyPanel->ShowSharersButton(
-      _tavrinCategoryList.Any([this](const String& id) { return id != _target->MasterTavrinCategoryId; }));
+      _sharingSpecies.Any([this](const String& id) { return id != _target->MasterTavrinCategoryId; }));
 }
 
 void ProficiencyBonusScreen::SwitchTab(PageTab type) {
@@ -85,7 +85,7 @@ void ProficiencyBonusScreen::SwitchTab(PageTab type) {
 
 Task ProficiencyBonusScreen::OpenSharers() {
   SubScreen<ProficiencySharersModal> modal(ProficiencySharersModal::PREFAB);
-  modal->ShowKinds(_tavrinCategoryList);
+  modal->ShowKinds(_sharingSpecies);
   co_await modal.Closed();
 }
 
@@ -127,7 +127,7 @@ Task ProficiencyBonusScreen::OnDecideButtonClicked() {
 void ProficiencyBonusScreen::ShowRaisedCap() {
   String id = _target->MasterTavrinCategoryId;
   PlaySe(Se::SND_SYSTEM_LB_STAMP);
-  TavrinCries::Play(*_audioRequest, id);
+  TavrinCries::Play(*_cryPlayer, id);
   if (auto refreshed = Owned::Proficiency(id)) _target = refreshed;
   ShowTarget();
   _ladder = ProficiencyLadder(id);

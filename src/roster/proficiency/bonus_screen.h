@@ -45,10 +45,10 @@ class ProficiencyBonusScreen : public PartyScreen {
   Part<Button> _buildupButton{this, "_buildupButton"};
 
   Ref<TavrinProficiencyInfo> _target;
-  List<String> _tavrinCategoryList;  // the kinds that share it
+  List<String> _sharingSpecies;  // the kinds that share it
   PageTab _tab = TAB_BONUSES;
   BuildupLadder _ladder;
-  Ptr<SoundPlayer> _audioRequest;
+  Ptr<SoundPlayer> _cryPlayer;
   StartedTask _action;  // with a modal or a release
 };
 

@@ -46,14 +46,14 @@ Task HatchingShow::Play(Ref<MasterTavrinCategoryRecord> category) {
   _canvasGroup->alpha = 1;
   _staging->Begin();
   co_await PlayToEnd();
-  _audioRequest->Unload();
+  _cryPlayer->Unload();
 }
 
 Task HatchingShow::Load(Ref<MasterTavrinCategoryRecord> category) {
   if (!TryParse(category->ResourceId.view(), _cry)) _cry = 0;
   _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, "");
-  _audioRequest = gameObject().NewChild("SoundObj")->Add<SoundPlayer>();
-  co_await _audioRequest->LoadAndWait(TavrinCries::Bank);
+  _cryPlayer = gameObject().NewChild("SoundObj")->Add<SoundPlayer>();
+  co_await _cryPlayer->LoadAndWait(TavrinCries::Bank);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
   _tavrinRenderAtlas->SetSprite(sprites[0]);
@@ -64,18 +64,18 @@ Task HatchingShow::PlayToEnd() {
   bool hasCried = false;
   double reached = 0;
   for (float seconds = 0; !_staging->IsSkipped(); seconds += World::Current().deltaTime) {
-    if (seconds >= VoiceSeconds && !std::exchange(hasCried, true)) _audioRequest->Request(_cry);
+    if (seconds >= VoiceSeconds && !std::exchange(hasCried, true)) _cryPlayer->Request(_cry);
     reached = std::max(reached, _pictureTimeline->time);
     if (reached >= _pictureTimeline->Duration() || reached > _pictureTimeline->time) break;
     co_await NextFrame();
   }
 
   co_await _staging->Wait(HoldSeconds);
-  while (!_staging->IsSkipped() && _audioRequest->IsSounding(_cry)) co_await NextFrame();
+  while (!_staging->IsSkipped() && _cryPlayer->IsSounding(_cry)) co_await NextFrame();
 
   if (_staging->IsSkipped()) {
     if (auto* streams = _soundTimeline->Get<StreamPlayer>()) streams->StopAll();
-    if (_audioRequest->IsSounding(_cry)) _audioRequest->Stop(_cry);
+    if (_cryPlayer->IsSounding(_cry)) _cryPlayer->Stop(_cry);
   }
 }
 

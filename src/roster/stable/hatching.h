@@ -32,7 +32,7 @@ class HatchingShow : public Component {
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<Staging> _staging{this, "_staging"};
 
-  Ptr<SoundPlayer> _audioRequest;  // of the voice
+  Ptr<SoundPlayer> _cryPlayer;  // of the voice
   std::int32_t _cry = 0;
 };
 

@@ -28,11 +28,11 @@ void AudioFilter::Configure(const FilterSettings& param) {
   _audioClip = param.isOn && source ? source->clip : nullptr;
   if (!_audioClip) return;
   auto rate = static_cast<float>(_audioClip->sampleRate);
-  SetCoefficients(std::max(std::min(param.Frequency, rate * 0.5f - 100), 0.f) * 6.2831855f / rate);
+  CalculateCoefficients(std::max(std::min(param.Frequency, rate * 0.5f - 100), 0.f) * 6.2831855f / rate);
 }
 
 // The usual formulas for filters with two poles. The angle is the frequency, in radians a sample.
-void AudioFilter::SetCoefficients(float angle) {
+void AudioFilter::CalculateCoefficients(float angle) {
   float cosine = std::cos(angle), sine = std::sin(angle);
   float A = std::pow(10.f, _settings.Gain / 40);
   float alpha = sine / 1.4142135f, k = 2 * std::sqrt(A) * alpha;
@@ -40,25 +40,26 @@ void AudioFilter::SetCoefficients(float angle) {
   switch (_settings.FilterType) {
     case AUDIO_FILTER_TYPE::MONOPOLE_LOW_PASS_FILTER: {
       float a = 2 - cosine, pole = a - std::sqrt(a * a - 1);
-      return SetCoefficient(1, -pole, 0, 1 - pole, 0, 0);
+      return StoreNormalized(1, -pole, 0, 1 - pole, 0, 0);
     }
     case AUDIO_FILTER_TYPE::LOW_PASS_FILTER:
-      return SetCoefficient(1 + alpha, -2 * cosine, 1 - alpha, (1 - cosine) * 0.5f, 1 - cosine, (1 - cosine) * 0.5f);
+      return StoreNormalized(1 + alpha, -2 * cosine, 1 - alpha, (1 - cosine) * 0.5f, 1 - cosine, (1 - cosine) * 0.5f);
     case AUDIO_FILTER_TYPE::HIGH_PASS_FILTER:
-      return SetCoefficient(1 + alpha, -2 * cosine, 1 - alpha, (1 + cosine) * 0.5f, -(1 + cosine), (1 + cosine) * 0.5f);
+      return StoreNormalized(1 + alpha, -2 * cosine, 1 - alpha, (1 + cosine) * 0.5f, -(1 + cosine),
+                             (1 + cosine) * 0.5f);
     case AUDIO_FILTER_TYPE::PEAKING_EQ:
       alpha = sine / (2 * std::max(_settings.Q, 0.01f));
-      return SetCoefficient(1 + alpha / A, -2 * cosine, 1 - alpha / A, 1 + alpha * A, -2 * cosine, 1 - alpha * A);
+      return StoreNormalized(1 + alpha / A, -2 * cosine, 1 - alpha / A, 1 + alpha * A, -2 * cosine, 1 - alpha * A);
     case AUDIO_FILTER_TYPE::LOW_SHELVING_FILTER:
-      return SetCoefficient(up + down * cosine + k, -2 * (down + up * cosine), up + down * cosine - k,
-                            A * (up - down * cosine + k), 2 * A * (down - up * cosine), A * (up - down * cosine - k));
+      return StoreNormalized(up + down * cosine + k, -2 * (down + up * cosine), up + down * cosine - k,
+                             A * (up - down * cosine + k), 2 * A * (down - up * cosine), A * (up - down * cosine - k));
     case AUDIO_FILTER_TYPE::HIGH_SHELVING_FILTER:
-      return SetCoefficient(up - down * cosine + k, 2 * (down - up * cosine), up - down * cosine - k,
-                            A * (up + down * cosine + k), -2 * A * (down + up * cosine), A * (up + down * cosine - k));
+      return StoreNormalized(up - down * cosine + k, 2 * (down - up * cosine), up - down * cosine - k,
+                             A * (up + down * cosine + k), -2 * A * (down + up * cosine), A * (up + down * cosine - k));
   }
 }
 
-void AudioFilter::SetCoefficient(float a0, float a1, float a2, float b0, float b1, float b2) {
+void AudioFilter::StoreNormalized(float a0, float a1, float a2, float b0, float b1, float b2) {
   float inverse = 1 / a0;
   _coefficient = {b0 * inverse, b1 * inverse, b2 * inverse, -a1 * inverse, -a2 * inverse};
 }

@@ -25,8 +25,8 @@ class AudioFilter : public Component {
   bool FilterSamples(std::span<float> samples) const;  // interleaved, in place; false: some were clipped
 
  private:
-  void SetCoefficients(float angle);
-  void SetCoefficient(float a0, float a1, float a2, float b0, float b1, float b2);
+  void CalculateCoefficients(float angle);
+  void StoreNormalized(float a0, float a1, float a2, float b0, float b1, float b2);
 
   FilterSettings _settings;
   Ref<AudioClip> _audioClip;

@@ -56,7 +56,7 @@ Rewards NewBelongings::SinceThen() const {
 }
 
 // A second emblem of a kind adds nothing. For a rider who was owned already, gems come.
-bool NewBelongings::LackSomeOf(const Rewards& given) const {
+bool NewBelongings::HaveOverflowed(const Rewards& given) const {
   using enum EnumItemType;
   if (VeldenManager::state->missions->newPresentCount <= _presentsBefore) return false;
   Rewards due;

@@ -17,7 +17,7 @@ class NewBelongings {
   NewBelongings();
   void NotePaid(EnumItemType type, const String& id, std::uint32_t amount);  // of what may come back as a reward
   Rewards SinceThen() const;
-  bool LackSomeOf(const Rewards& given) const;  // the rest is in the present box
+  bool HaveOverflowed(const Rewards& given) const;  // the rest is in the present box
 
  private:
   using Amounts = std::map<std::pair<EnumItemType, String>, std::uint32_t>;

@@ -38,7 +38,7 @@ TEST_F(NewBelongingsTest, OfAnOwnedRiderHisGemsHaveToCome) {
     NewBelongings news;
     Receive(RIDER_GEM, "aoi", gems);
     state.missions->newPresentCount += presents;
-    EXPECT_EQ(news.LackSomeOf(gift), isLacking) << gems << " " << presents;
+    EXPECT_EQ(news.HaveOverflowed(gift), isLacking) << gems << " " << presents;
   }
 }
 
@@ -51,7 +51,7 @@ TEST_F(NewBelongingsTest, ARewardHasComeThoughAsMuchWasPaidForIt) {
     news.NotePaid(CURRENCY, "クレル", 1850);
     state.items->amountsByType[CURRENCY]["クレル"] = 5000 - 1850 + received;
     ++state.missions->newPresentCount;
-    EXPECT_EQ(news.LackSomeOf(reward), received < 1000) << received;
+    EXPECT_EQ(news.HaveOverflowed(reward), received < 1000) << received;
     EXPECT_EQ(news.SinceThen().Items()[0]->Amount, received);
   }
 }

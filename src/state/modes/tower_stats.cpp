@@ -47,7 +47,7 @@ Ref<Stats> RatedTavrin(Ref<Stats> stats, const String& towerId, const String& ta
   return tavrin ? RatedForTower<MasterTavrinCategory>(stats, towerId, tavrin->MasterTavrinCategoryId) : stats;
 }
 
-// A table that is not loaded, as at the title, reports no missing row.
+// True also while the table isn't loaded, as at the title; then nothing is logged.
 template <class T>
 bool LacksRow(const String& id) {
   return IsId(id) && (!T::Instance().Count() || !T::Instance().Get(id));

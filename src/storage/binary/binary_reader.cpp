@@ -150,7 +150,7 @@ BinaryResourceReader::BinaryResourceReader(const String& name) {
 EncryptedDataReader::EncryptedDataReader(const String& name, MODE mode) {
   mPath = PathOfData(name);
   std::string bytes = BinaryReader(OpenToRead(mPath)).ReadAll();
-  bytes = mode == MODE::AES_128 ? AppCipher::TakeDecrypted(bytes) : TextCipher().DecryptWithZeros(bytes);
+  bytes = mode == MODE::AES_128 ? AppCipher::TakeDecrypted(bytes) : TextCipher().DecryptKeepingLength(bytes);
   Reader = std::make_unique<std::istringstream>(std::move(bytes));
   Log::Debug("BIJEncryptDataReader: " + mPath);
 }

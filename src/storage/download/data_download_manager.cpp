@@ -61,7 +61,7 @@ TaskOf<bool> DataDownloadManager::PlanDownload(Array<String> onlyThese, bool che
     if (*code != DownloadErrorCode::NO_ERROR) return lists;
     onlyThese.IsNull() ? lists.DeleteUnlistedFiles() : lists.WantOnly(onlyThese);
     lists.LoadLocalList();
-    lists.FindMissingFiles(checksDigests, true);
+    lists.CompareWithPublished(checksDigests, true);
     lists.SaveLocalList();
     return lists;
   });
@@ -79,7 +79,7 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
   }
   co_await FinishWriting();
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
-    lists.FindMissingFiles(false, true);
+    lists.CompareWithPublished(false, true);
     lists.SaveLocalList();
     return lists;
   });
@@ -99,7 +99,7 @@ bool DataDownloadManager::AcceptList(DownloadErrorCode code) {
 }
 
 bool DataDownloadManager::ChooseFiles(bool checksDigests) {
-  bool isAllCurrent = FindMissingFiles(checksDigests, true);
+  bool isAllCurrent = CompareWithPublished(checksDigests, true);
   SaveLocalList();
   return !isAllCurrent;
 }

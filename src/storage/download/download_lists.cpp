@@ -53,7 +53,7 @@ Ref<DownloadListInfo> DownloadListInfo::CreateFromJSON(const String& jsonString)
 
 DownloadErrorCode DownloadLists::ReadDownloadList() {
   publishedFiles = FileMap::Empty();
-  _isPart = false;
+  _hasOnlyWanted = false;
   String path = root + ListFileName;
   if (!fs::exists(path.str())) return DownloadErrorCode::NO_LIST;
   std::unique_ptr<BinaryFileReader> reader;
@@ -147,7 +147,7 @@ void DownloadLists::SetDownloadList(const List<Ref<ListedFile>>& list) {
   filesToFetch = list;
   publishedFiles = FileMap::Empty();
   for (auto& file : list) publishedFiles[file->File] = file;
-  _isPart = true;
+  _hasOnlyWanted = true;
 }
 
 void DownloadLists::WantOnly(const Array<String>& names) {
@@ -157,17 +157,17 @@ void DownloadLists::WantOnly(const Array<String>& names) {
   SetDownloadList(wanted);
 }
 
-bool DownloadLists::FindMissingFiles(bool checksDigests, bool choosesFiles) {
+bool DownloadLists::CompareWithPublished(bool checksDigests, bool listsFilesToFetch) {
   filesToFetch = List<Ref<ListedFile>>::Empty();
   auto current = FileMap::Empty();
   for (auto& [name, listed] : publishedFiles) {
     if (IsCurrent(*listed, checksDigests))
       current[name] = localFiles.At(name);
-    else if (choosesFiles)
+    else if (listsFilesToFetch)
       filesToFetch.Add(listed);
   }
   bool isAllCurrent = current.Count() == publishedFiles.Count();
-  if (_isPart)
+  if (_hasOnlyWanted)
     for (auto& [name, here] : localFiles)
       if (!publishedFiles.ContainsKey(name)) _unwanted[name] = here;
   localFiles = current;
@@ -184,7 +184,7 @@ bool DownloadLists::IsCurrent(const ListedFile& listed, bool checksDigests) cons
          (!checksDigests || FileDigests::DigestOfFile(path) == listed.Digest);
 }
 
-String DownloadLists::DigestOfAll() const {
+String DownloadLists::WriteHashCheckFile() const {
   std::vector<PublishedFile> files;
   for (auto& entry : publishedFiles) {
     auto* here = localFiles.Find(entry.Key);

@@ -36,9 +36,9 @@ struct DownloadLists {
   DownloadErrorCode ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
   void DeleteUnlistedFiles() const;      // and the folders that it leaves empty: files may take their names
   void LoadLocalList();
-  // Makes `filesToFetch` of what isn't here as it was published; true: all is. Without `checksDigests` a file of the
-  // right size is believed to be what it was when it came.
-  bool FindMissingFiles(bool checksDigests, bool choosesFiles);
+  // Leaves in `localFiles` what is here as it was published, and lists the rest in `filesToFetch`, if asked to. True:
+  // all is here. Without `checksDigests` a file of the right size is believed to be what it was when it came.
+  bool CompareWithPublished(bool checksDigests, bool listsFilesToFetch);
   bool SaveLocalList() const;
   bool AppendToLocalList(const FileMap& files) const;  // all of them or none
 
@@ -47,12 +47,12 @@ struct DownloadLists {
   void WantOnly(const Array<String>& names);  // those of them that are published
 
   // Writes HashCheckData.dat; its digest, or null where a published file isn't here.
-  String DigestOfAll() const;
+  String WriteHashCheckFile() const;
 
  private:
   bool IsCurrent(const ListedFile& listed, bool checksDigests) const;
   FileMap _unwanted = FileMap::Empty();
-  bool _isPart = false;
+  bool _hasOnlyWanted = false;
 };
 
 }  // namespace velden

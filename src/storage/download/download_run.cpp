@@ -137,7 +137,7 @@ Task DataDownloadManager::RecordWritten() {
 Task DataDownloadManager::ProveWhole() {
   if (publishedFiles.Count() && setting->IsProvenAsWhole()) {
     bool isComplete = co_await Worker::Run([lists = DownloadLists(*this), hash = downloadListInfo->hash] {
-      if (lists.DigestOfAll() != hash) return false;
+      if (lists.WriteHashCheckFile() != hash) return false;
       lists.SaveLocalList();
       return true;
     });

@@ -133,7 +133,7 @@ Task ScenarioQuestScene::ReportAsRead(TalkEnd talk) {
     co_return LeaveScene();
   }
 
-  _questManager->HasOverflowed = news.LackSomeOf(_questManager->FirstRewardList);
+  _questManager->HasOverflowed = news.HaveOverflowed(_questManager->FirstRewardList);
   _hasDisasterTables = IsOfDisaster();
   if (_hasDisasterTables) co_await MasterLoading::LoadTables(this, DisasterResultTables::LoadTasks());
   co_await ShowRewardsOrEnd();

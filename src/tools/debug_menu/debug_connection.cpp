@@ -22,7 +22,7 @@ class WithoutHostName {
 }  // namespace
 
 bool DebugConnection::MayChange() {
-  return Launcher::state->isDebugBuild && VeldenManager::state->gameId.IsNullOrEmpty();
+  return Launcher::state->hasDebugTools && VeldenManager::state->gameId.IsNullOrEmpty();
 }
 
 bool DebugConnection::IsHostName(std::string_view name) {

@@ -44,7 +44,7 @@ VELDEN_COMPONENT(DebugMenuOpener)
 static constinit Global<Ptr<DebugMenuOpener>> debugMenuOpener;
 
 void DebugMenu::Install() {
-  if (!Launcher::state->isDebugBuild || *debugMenuOpener) return;
+  if (!Launcher::state->hasDebugTools || *debugMenuOpener) return;
   *debugMenuOpener = World::Current().Create<DebugMenuOpener>("DebugMenu");
   (*debugMenuOpener)->gameObject().KeepAcrossScenes();
 }

@@ -20,7 +20,7 @@ namespace {
 class DebugMenuTest : public BattleStage {
  protected:
   DebugMenuTest() {
-    Launcher::state->isDebugBuild = true;
+    Launcher::state->hasDebugTools = true;
     DebugMenu::Install();
   }
 };

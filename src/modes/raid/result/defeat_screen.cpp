@@ -61,7 +61,7 @@ void RaidDefeatScreen::Setup() {
   _defeatScorePage->onEvent.Add(Guard(this, [this](const String& sound) {
     std::int32_t number = 0;
     if (!TryParse(sound.view(), number)) return;
-    if (!_staging->IsSkipped() && (number != RankUpSound || _hasRisen)) _towerAudioRequest->Request(number);
+    if (!_staging->IsSkipped() && (number != RankUpSound || _hasRisen)) _towerSoundPlayer->Request(number);
   }));
   ShowDragon(SpeciesOfDragon(DefeatedDragon(_defeat)));
   StartTask(TellOfDefeat());

@@ -43,7 +43,7 @@ class RaidDefeatScreen : public RaidResultScreen {
 
   Part<GameObject> _calmSky{this, "CalmSky"}, _rays{this, "Rays"};  // without and with something to celebrate
   Part<Button> _followButton{this, "_followButton"};
-  Part<SoundPlayer> _towerAudioRequest{this, "_towerAudioRequest"};
+  Part<SoundPlayer> _towerSoundPlayer{this, "_towerAudioRequest"};
 
   Part<Animator> _defeatScorePage{this, "_blockB601_01"};
   Part<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};

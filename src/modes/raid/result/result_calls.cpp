@@ -27,7 +27,7 @@ TaskOf<RaidDefeat> FetchRaidDefeat(Ref<OutputRaidBattleEnd> battle) {
                        .reward = reward.Answer(),
                        .rank = rank.Answer(),
                        .isWhole = outcome.kind != ActionOutcome::FAILED,
-                       .overflows = reward.Answer() && news.LackSomeOf(RewardsIn(*reward.Answer()))};
+                       .overflows = reward.Answer() && news.HaveOverflowed(RewardsIn(*reward.Answer()))};
 }
 
 TaskOf<bool> MarkRaidResultAsSeen() {

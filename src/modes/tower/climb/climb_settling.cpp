@@ -152,7 +152,7 @@ TaskOf<ClimbScreen::SettledWalk> ClimbScreen::SendWalk() {
   else
     belongingsAreOld.Mark();
   if (refreshed.leadsToTitle) co_return SettledWalk{};
-  walk->HasOverflowed = finds.LackSomeOf(walk->AllRewards());
+  walk->HasOverflowed = finds.HaveOverflowed(walk->AllRewards());
   while (!_progress->HasEnded()) co_await NextFrame();
   co_return SettledWalk{walk, refreshed};
 }

@@ -216,7 +216,7 @@ TaskOf<std::optional<LoanThanks>> TowerScene::FetchWithThanks(List<Ref<AnyCall>>
   std::uint64_t now = Utility::GetServerTimeNow();
   NewBelongings news;
   if (co_await WebRequestManager::RunInOrder(calls))
-    co_return LoanThanks{loans.Answer(), now, loans.Answer() && news.LackSomeOf(loans.Answer()->RewardListArray)};
+    co_return LoanThanks{loans.Answer(), now, loans.Answer() && news.HaveOverflowed(loans.Answer()->RewardListArray)};
   if (areThanksDue) belongingsAreOld.Mark();
   co_return std::nullopt;
 }

@@ -95,7 +95,7 @@ void ExplorationTeamScreen::ShowFloor() const {
 Task ExplorationTeamScreen::OnClickedBuildupButton(Ref<CommonPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<BuildupMenuModal> menu(BuildupMenuModal::PREFAB);
-  TagOfPage place{.riderId = tag->Rider->RiderId, .tavrinId = tag->Tavrin->TavrinId};
+  EditorPlace place{.riderId = tag->Rider->RiderId, .tavrinId = tag->Tavrin->TavrinId};
   menu->Open(place, {.page = ScenePage::TOWER_TEAM, .party = place});
   co_await menu.Closed();
 }

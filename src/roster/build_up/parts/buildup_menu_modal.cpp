@@ -7,10 +7,10 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupMenuModal, "CanvasBuildupMenuModalController")
 
-void BuildupMenuModal::Open(const TagOfPage& tag, const SceneOpening& onReturn) {
+void BuildupMenuModal::Open(const EditorPlace& tag, const SceneOpening& onReturn) {
   using enum ScenePage;
   _onReturn = onReturn;
-  TagOfPage rider = tag;
+  EditorPlace rider = tag;
   rider.tavrinId = "";
   OnClick(_buildUpRiderButton, [this, rider] { Leave(BUILDUP_LEVELS, rider); });
   OnClick(_buildUpTavrinButton, [this, tag] { Leave(BUILDUP_LEVELS, tag); });
@@ -21,7 +21,7 @@ void BuildupMenuModal::Open(const TagOfPage& tag, const SceneOpening& onReturn) 
   ModalOpen();
 }
 
-void BuildupMenuModal::Leave(ScenePage page, TagOfPage tag) {
+void BuildupMenuModal::Leave(ScenePage page, EditorPlace tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::Buildup,
             {.page = page, .party = tag, .isInHistory = true, .onReturn = New<SceneOpening>(_onReturn)});

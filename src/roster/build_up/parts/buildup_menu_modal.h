@@ -9,10 +9,10 @@ class BuildupMenuModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/BuildupMenuModal";
   // `onReturn`: what the present scene opens when the player comes back.
-  void Open(const TagOfPage& tag, const SceneOpening& onReturn);
+  void Open(const EditorPlace& tag, const SceneOpening& onReturn);
 
  private:
-  void Leave(ScenePage page, TagOfPage tag);
+  void Leave(ScenePage page, EditorPlace tag);
 
   Part<Button> _buildUpRiderButton{this, "_buildUpRiderButton"}, _buildUpTavrinButton{this, "_buildUpTavrinButton"};
   SceneOpening _onReturn;

@@ -9,7 +9,7 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupEntrance, "BuildupBreedController")
 
-void BuildupEntrance::Init(BuildupType type, const std::optional<TagOfPage>& tag, const String& riderId) {
+void BuildupEntrance::Init(BuildupType type, const std::optional<EditorPlace>& tag, const String& riderId) {
   Ref<RiderInfo> rider = tag ? Owned::Rider(tag->riderId) : nullptr;
   bool needsGuide = type == BuildupType::TRUST && IsFirstGiftDue();
   if (!rider || needsGuide) return OpenRiderList(type, riderId, /*isFromOtherScene=*/tag.has_value());

@@ -16,7 +16,7 @@ class BuildupEntrance : public Component {
 
   // With a tag, the steps of its rider open, or of its tavrin if it names one. Without, the list of riders opens, and
   // goes on to `riderId` at once, if the player has that rider.
-  void Init(BuildupType type, const std::optional<TagOfPage>& tag, const String& riderId);
+  void Init(BuildupType type, const std::optional<EditorPlace>& tag, const String& riderId);
   void Update() override;
 
  private:

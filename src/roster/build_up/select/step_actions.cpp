@@ -55,8 +55,8 @@ Task ShowLevelRewards(const Ref<Output>& answer, Rewards rewardsOfSteps, const N
     rewardsOfSteps = {};
     rewardsOfSteps.AddAll(answer->RewardItemsArray);
   }
-  return ShowReceived(rewardsOfSteps,
-                      {.type = ItemsReceivedModal::MODAL_TYPE::BUILDUP, .overflows = news.LackSomeOf(rewardsOfSteps)});
+  return ShowReceived(rewardsOfSteps, {.type = ItemsReceivedModal::MODAL_TYPE::BUILDUP,
+                                       .overflows = news.HaveOverflowed(rewardsOfSteps)});
 }
 
 }  // namespace
@@ -161,16 +161,16 @@ void BuildupStepScreen::OnRevealed() {
 }
 
 void BuildupStepScreen::LoadVoices() {
-  _audioRequest = gameObject().GetOrAdd<SoundPlayer>();
-  StartTask(_audioRequest->LoadAndWait(
+  _soundPlayer = gameObject().GetOrAdd<SoundPlayer>();
+  StartTask(_soundPlayer->LoadAndWait(
       _tavrinInfo ? TavrinCries::Bank : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
 void BuildupStepScreen::PlayVoice() const {
   constexpr std::int32_t LevelUp = 1500, LimitBreak = 1501, Trust = 1502;
   constexpr std::int32_t RiderVoices[] = {LevelUp, LimitBreak, LimitBreak, LevelUp, Trust};  // by BuildupType
-  if (!_tavrinInfo) return _audioRequest->Request(RiderVoices[static_cast<int>(_buildupType)]);
-  TavrinCries::Play(*_audioRequest, _tavrinInfo->MasterTavrinCategoryId);
+  if (!_tavrinInfo) return _soundPlayer->Request(RiderVoices[static_cast<int>(_buildupType)]);
+  TavrinCries::Play(*_soundPlayer, _tavrinInfo->MasterTavrinCategoryId);
 }
 
 // ---- the seven kinds

@@ -175,7 +175,7 @@ Task BuildupStepScreen::OpenTrustSharers() {
 
 Task BuildupStepScreen::OnBackButtonClicked(Ptr<BuildupStepScreen> screen) {
   if (!screen) co_return;
-  screen->_audioRequest->Unload();
+  screen->_soundPlayer->Unload();
   PlaySe(Se::SND_SYSTEM_CANCEL);
   *screen->result = true;
   screen->gameObject().Destroy();

@@ -76,7 +76,7 @@ class BuildupStepScreen : public Component {
   Part<BuildupStepTable> _stepTable{this, "_itemTableController"};
   PartList<BuildupMaterialSlot> _materialSlots{this, "_haveItemList", BuildupLadder::SlotCount};
   Part<Button> _buildupButton{this, "_buildupButton"}, _helpButton{this, "_helpButton"};
-  Ptr<SoundPlayer> _audioRequest;
+  Ptr<SoundPlayer> _soundPlayer;
 
   Ref<RiderInfo> _riderInfo;
   Ref<TavrinInfo> _tavrinInfo;  // null: the rider is raised

@@ -12,7 +12,7 @@
 namespace velden {
 
 enum class EquipAction : std::int32_t;
-struct TagOfPage;
+struct EditorPlace;
 struct RidersInUse;
 struct SceneOpening;
 struct TagPlace;
@@ -71,7 +71,7 @@ class PartyEditorBase : public PartyScreen, public PartyPlans {
   String TowerId() const;
   const Ref<CommonPartyTag>& TagAt(std::uint32_t setNo, std::uint32_t order) const;
   TagPlace TagPlaceOf(std::uint32_t setNo, std::uint32_t order) const;
-  TagOfPage TagOfPageAt(std::uint32_t setNo, std::uint32_t order) const;  // for other scenes
+  EditorPlace EditorPlaceAt(std::uint32_t setNo, std::uint32_t order) const;  // for other scenes
   RidersInUse RidersFor(std::uint32_t setNo, std::uint32_t order) const;
   Task Visit(std::uint32_t setNo, TaskOf<bool> screen, bool isShortcut = false);
 

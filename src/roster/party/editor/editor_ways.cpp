@@ -67,18 +67,18 @@ void PartyEditorBase::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_
 void PartyEditorBase::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, ActiveSkillSlot slotType,
                                                  bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
-  auto skills = TagSkillsScreen::Open(&gameObject(), TagOfPageAt(setNo, order), slotType);
+  auto skills = TagSkillsScreen::Open(&gameObject(), EditorPlaceAt(setNo, order), slotType);
   Act(Visit(setNo, std::move(skills), isShortcut));
 }
 
 void PartyEditorBase::OpenPartySkills(bool isShortcut) {
   std::uint32_t setNo = _currentIndex + 1;
   auto type = static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type);
-  TagOfPage party{.place = {type, setNo}, .copiedParty = _copyFromPartyIndex};
+  EditorPlace party{.place = {type, setNo}, .copiedParty = _copyFromPartyIndex};
   Act(Visit(setNo, PartySkillChoiceScreen::Open(&gameObject(), party), isShortcut));
 }
 
-TagOfPage PartyEditorBase::TagOfPageAt(std::uint32_t setNo, std::uint32_t order) const {
+EditorPlace PartyEditorBase::EditorPlaceAt(std::uint32_t setNo, std::uint32_t order) const {
   const CommonPartyTag& tag = *TagAt(setNo, order);
   return {TagPlaceOf(setNo, order), tag.Rider->RiderId, tag.Tavrin->TavrinId, _copyFromPartyIndex};
 }
@@ -112,7 +112,7 @@ Task PartyEditorBase::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order) 
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _scrollView->SetEnabled(false);
   SubScreen<BuildupMenuModal> menu(BuildupMenuModal::PREFAB);
-  menu->Open(TagOfPageAt(setNo, order), {.party = TagOfPageAt(setNo, order)});
+  menu->Open(EditorPlaceAt(setNo, order), {.party = EditorPlaceAt(setNo, order)});
   co_await menu.Closed();
   _scrollView->SetEnabled(true);
 }
@@ -120,7 +120,7 @@ Task PartyEditorBase::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order) 
 void PartyEditorBase::OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order) {
   if (!_action.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  TagOfPage place = TagOfPageAt(setNo, order);
+  EditorPlace place = EditorPlaceAt(setNo, order);
   LoadScene(this, SceneName::Buildup,
             {.page = ScenePage::BUILDUP_ACCESSORY,
              .party = place,

@@ -16,13 +16,13 @@ namespace velden {
 
 VELDEN_COMPONENT(TagSkillsScreen, "PartyRiderSkillController")
 
-TaskOf<bool> TagSkillsScreen::Open(Ptr<GameObject> opener, TagOfPage page, Slot slot) {
+TaskOf<bool> TagSkillsScreen::Open(Ptr<GameObject> opener, EditorPlace page, Slot slot) {
   SubScreen<TagSkillsScreen> screen(PREFAB, {.opener = opener});
   screen->Init(page, slot);
   co_return co_await screen.Result();
 }
 
-void TagSkillsScreen::Init(const TagOfPage& page, Slot slot) {
+void TagSkillsScreen::Init(const EditorPlace& page, Slot slot) {
   BeginSetup();
   _page = page;
   _slot = slot;

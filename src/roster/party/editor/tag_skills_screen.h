@@ -15,8 +15,8 @@ class TagSkillsScreen : public PartyScreen {
   using Slot = SkillChoices::Slot;
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderSkill";
 
-  // In place of `opener`, until it has closed. True, also where nothing was changed: the editor draws anew.
-  static TaskOf<bool> Open(Ptr<GameObject> opener, TagOfPage page, Slot slot);
+  // In place of `opener`, until it has closed. Always true, also where nothing was changed: the editor draws anew.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, EditorPlace page, Slot slot);
 
  private:
   struct SkillBanner {
@@ -25,7 +25,7 @@ class TagSkillsScreen : public PartyScreen {
     Ptr<ActiveSkillPanel> panel;
   };
 
-  void Init(const TagOfPage& page, Slot slot);
+  void Init(const EditorPlace& page, Slot slot);
   Task Load();
   void BindControls();
   void AddSlotTab(Slot slot);
@@ -41,7 +41,7 @@ class TagSkillsScreen : public PartyScreen {
   Task OnLockButtonClicked();
   void GoToPotential();
 
-  TagOfPage _page;  // the build-up leads back to it
+  EditorPlace _page;  // the build-up leads back to it
   Ref<CommonPartyTag> _tag;
   Slot _slot = Slot::TAG;  // whose skills are listed
   SkillChoices _saved, _pending;

@@ -9,21 +9,21 @@ namespace velden {
 VELDEN_COMPONENT(CountSlider)
 VELDEN_COMPONENT(ItemCounter, "MaterialRow")
 
-void CountSlider::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
+void CountSlider::Set(std::uint32_t lowestCount, std::uint32_t maxCount) {
   _slider->onValueChanged.Clear();
   _slider->wholeNumbers = true;
   _slider->interactable = true;
-  UpdateSlider(nowCount, nowCount, maxCount);
+  UpdateSlider(lowestCount, lowestCount, maxCount);
   if (maxCount == 1) FixAtOne();
   _slider->onValueChanged.Add(Guard(this, [this](float value) {
     if (OnSliderValueChanged) OnSliderValueChanged(static_cast<std::uint32_t>(value));
   }));
 }
 
-void CountSlider::UpdateSlider(std::uint32_t minCount, std::uint32_t nowCount, std::uint32_t maxCount) const {
+void CountSlider::UpdateSlider(std::uint32_t minCount, std::uint32_t lowestCount, std::uint32_t maxCount) const {
   _slider->minValue = static_cast<float>(minCount);
   _slider->maxValue = static_cast<float>(maxCount);
-  SetNowValue(nowCount);
+  SetNowValue(lowestCount);
 }
 
 void CountSlider::FixAtOne() const {

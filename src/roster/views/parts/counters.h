@@ -14,10 +14,10 @@ class CountSlider : public Component {
  public:
   Action<std::uint32_t> OnSliderValueChanged;  // also when code changes it, after Set
 
-  void Set(std::uint32_t nowCount, std::uint32_t maxCount);  // `nowCount` is also the lowest that can be chosen
+  void Set(std::uint32_t lowestCount, std::uint32_t maxCount);  // `lowestCount` is also the lowest that can be chosen
   std::uint32_t NowValue() const { return static_cast<std::uint32_t>(_slider->Value()); }
   void SetNowValue(std::uint32_t value) const { _slider->SetValue(static_cast<float>(value)); }
-  void UpdateSlider(std::uint32_t minCount, std::uint32_t nowCount, std::uint32_t maxCount) const;
+  void UpdateSlider(std::uint32_t minCount, std::uint32_t lowestCount, std::uint32_t maxCount) const;
   void FixAtOne() const;  // it stands at 1 and looks full
 
  private:

@@ -11,7 +11,7 @@ namespace velden {
 
 VELDEN_COMPONENT(RaidBossGauge)
 VELDEN_COMPONENT(NameRateRow)
-VELDEN_COMPONENT(BlockButton)
+VELDEN_COMPONENT(PersonToBlock, "BlockButton")
 
 void RaidBossGauge::Init() {
   const OutputRaidBattleEnd& battle = *TowerCommon::state->LastRaidBattleEnd;
@@ -26,7 +26,7 @@ void NameRateRow::Set(const String& name, const String& rate) {
   _chanceText->text = rate;
 }
 
-void BlockButton::Set(const String& id, std::uint32_t relation, Action<std::uint32_t> onFinished) {
+void PersonToBlock::Set(const String& id, std::uint32_t relation, Action<std::uint32_t> onFinished) {
   friendId = id;
   Relation = relation;
   OnFinished = std::move(onFinished);

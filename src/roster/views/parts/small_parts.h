@@ -26,7 +26,7 @@ class NameRateRow : public Component {
 };
 
 // Holds whom its owner is to block. It takes no press itself.
-class BlockButton : public Component {
+class PersonToBlock : public Component {
  public:
   void Set(const String& friendId, std::uint32_t relation, Action<std::uint32_t> onFinished);
 
