@@ -74,6 +74,17 @@ std::string SmallBundle() {
   return WriteBundle({{"Zeta", "bytes", "", std::string(5000, 'z')}, {"alpha", "json", "", R"({"a": 1})"}});
 }
 
+TEST(ContentDeathTest, AnotherFolderOfItsNameWhereTheGameIsStartedIsLeftAlone) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // a process that hasn't looked for it yet
+  TemporaryFolder elsewhere;
+  fs::create_directory(elsewhere.path / "content");
+  auto look = [&] {
+    fs::current_path(elsewhere.path);
+    std::_Exit(Content::Locate("scenes").empty());
+  };
+  EXPECT_EXIT(look(), testing::ExitedWithCode(0), "");
+}
+
 TEST_F(AssetsTest, BundlesFindTheirAssetsInWhateverLetters) {
   auto bundle = AssetBundle::FromBytes(SmallBundle(), "small");
   EXPECT_LT(SmallBundle().size(), 1000u);

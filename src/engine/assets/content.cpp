@@ -8,13 +8,13 @@ namespace velden {
 namespace fs = std::filesystem;
 
 namespace {
-// The folder content/ of the working directory; else the nearest one beside the program or above it.
+// The nearest folder content/ beside the program or above it. One in the working directory may be anybody's.
 fs::path FindContent() {
   std::error_code error;
-  if (fs::is_directory("content", error)) return "content";
   fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
   for (; folder.has_relative_path(); folder = folder.parent_path())
-    if (fs::is_directory(folder / "content", error)) return folder / "content";
+    if (fs::is_directory(folder / "content", error))
+      return fs::equivalent(folder, ".", error) ? fs::path("content") : folder / "content";
   return "content";
 }
 fs::path& ContentRoot() {
