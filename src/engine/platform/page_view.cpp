@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/assets/sprite_from_bytes.h"
+#include "engine/draw/picture_size.h"
+#include "engine/platform/web_view.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/letter_places.h"
 #include "engine/ui/input/plain.h"
@@ -123,6 +125,8 @@ void PageView::Show(const std::vector<PagePart>& parts, const String& url) {
   for (auto& old : _content->children()) old->SetActive(false), old->Destroy();
   _content->transform.anchoredPosition = {};
   Get<ScrollRect>()->StopMovement();
+  _pictures = New<HttpQueue>(PicturesAtOnce);
+  _pixelsLeft = MostPixels;
   for (const PagePart& part : parts) {
     if (part.kind == PagePart::PICTURE)
       StartTask(AddPicture(ResolveUrl(url, part.text)));
@@ -170,8 +174,14 @@ Task PageView::AddPicture(String url) {
   place->transform.isRect = true;
   place->SetActive(false);
   auto request = HttpRequest::Get(url);
+  request->queue = _pictures;
+  request->stallLimit = WebView::LongestSilenceSeconds;
+  request->mostBytes = 8 << 20;
   co_await request;
   if (request->HasFailed()) co_return;
+  auto [width, height] = SizeOfPicture(request->answer).value_or(std::pair(0, 0));
+  if (width * height > _pixelsLeft) co_return;
+  _pixelsLeft -= width * height;
   Ref<Sprite> sprite = co_await SpriteFromBytes(std::move(request->answer));
   if (!sprite) co_return;
   auto* image = place->Add<PagePicture>();

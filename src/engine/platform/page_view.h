@@ -7,6 +7,7 @@
 namespace velden {
 
 class ScrollRect;
+struct HttpQueue;
 
 class PageView : public Component {
  public:
@@ -23,6 +24,11 @@ class PageView : public Component {
   void AddSeparator();
   Task AddPicture(String url);
   Ptr<GameObject> _content, _bar;
+
+  // Its pictures fill neither the memory nor the line, however many it names.
+  static constexpr int PicturesAtOnce = 4, MostPixels = 4 * 4096 * 4096;
+  Ref<HttpQueue> _pictures;
+  int _pixelsLeft = 0;
 };
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "engine/draw/picture.h"
 #include "engine/objects/world.h"
 #include "engine/platform/page_view.h"
 #include "engine/platform/web_view.h"
@@ -11,6 +12,7 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_folder.h"
 #include "engine/testing/temporary_home.h"
+#include "engine/ui/image.h"
 
 namespace velden {
 namespace {
@@ -193,6 +195,28 @@ TEST(WebViewTest, ALongPageSaysThatItGoesOnBelow) {
   stage.WaitUntil([&] { return stage.IsShown("brief"); });
   stage.Step(2);
   EXPECT_FALSE(stage.IsShown("Bar"));
+}
+
+// A line of text can ask for hundreds of them, and a few bytes can claim to be as large as a picture may be.
+TEST(WebViewTest, NoPagesPicturesFillTheMemoryOrTakeAllConnections) {
+  const std::string largest("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x10\0\0\0\x10\0\x08\x06\0\0\0\0\0\0\0", 33);
+  Picture::keepsPixels = false;
+  Stage stage;
+  FakeServer server;
+  std::string page;
+  for (int i = 0; i < 100; ++i) page += "<img src='large'>";
+  server.On("page", {.body = page});
+  server.On("large", {.body = largest});
+  auto* view = stage.canvas->NewChild("web")->Add<WebView>();
+  view->isVisible = true;
+  view->Load(server.Url("page"));
+  stage.WaitUntil([&] { return server.calls.size() == 101; });
+  stage.Wait(1);
+  int shown = 0;
+  for (auto* image : view->gameObject().GetInChildren<Image>()) shown += image->sprite && image->sprite->width == 4096;
+  EXPECT_EQ(shown, 4);
+  EXPECT_LE(server.connectionCount, 8);
+  Picture::keepsPixels = true;
 }
 
 TEST(WebViewTest, LinksCanBeTouched) {
