@@ -133,7 +133,7 @@ class Typesetter {
     bool isFound = false;
     for (std::size_t i = to; i > from + (to - from) / 2; --i) {
       if (!StartsPhrase(_text.chars[i - 1], _text.chars[i])) continue;
-      if (CountLines(i, end, size, width) > linesLeft) break;
+      if (!MayTakeMoreLines() && CountLines(i, end, size, width) > linesLeft) break;
       if (!std::exchange(isFound, true)) best = i;
       if (end - i >= ShortestRest) return i;
     }

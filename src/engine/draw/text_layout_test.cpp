@@ -182,6 +182,15 @@ TEST_F(TextLayoutTest, KeepsPhrasesTogetherWhereThatCostsNoLine) {
   EXPECT_EQ(TextLayout(boxes, torn, style, {0, 0, 5 * style.size, 500}).LineCount(), 3);
 }
 
+TEST_F(TextLayoutTest, AWebPageOfOneParagraphHoldsUpNobody) {
+  std::string words;
+  for (int i = 0; i < 300000; ++i) words += "a b ";
+  style.vertical = VerticalAlign::TOP;
+  std::clock_t begun = std::clock();
+  TextLayout::PreferredHeight(boxes, words, style, 1000);
+  EXPECT_LT((std::clock() - begun) / CLOCKS_PER_SEC, 3);  // it took ten
+}
+
 TEST_F(TextLayoutTest, AlignsInItsArea) {
   Area area{-50, -50, 100, 100};
   style.horizontal = HorizontalAlign::RIGHT;
