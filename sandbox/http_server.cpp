@@ -26,7 +26,8 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
   constexpr int Connections = 64;  // each keeps its thread for a while after its last call
   auto listenSocket = std::make_shared<int>(-1);
   server.set_socket_options([listenSocket](int opened) {
-    httplib::default_socket_options(opened);
+    int yes = 1;  // the library's own options would let a second server share the port, and get half of the calls
+    setsockopt(opened, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     *listenSocket = opened;
   });
   server.new_task_queue = [listenSocket] {

@@ -17,7 +17,7 @@ class FrontTest : public SandboxTest {
  protected:
   FrontTest() {
     ServeByHttp(_http, server.game, [] {});
-    _port = _http.bind_to_any_port("127.0.0.1");
+    port = _http.bind_to_any_port("127.0.0.1");
     _serving = std::thread([this] { _http.listen_after_bind(); });
     while (!_http.is_running()) std::this_thread::yield();
   }
@@ -30,7 +30,7 @@ class FrontTest : public SandboxTest {
   // A connection of its own, which stays open.
   int Connect() {
     int connection = _connections.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(_port))};
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(port))};
     inet_pton(AF_INET, "127.0.0.1", &address.sin_addr);
     return connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address) ? -1 : connection;
   }
@@ -48,11 +48,12 @@ class FrontTest : public SandboxTest {
     return std::atoi(answer + std::string_view("HTTP/1.1 ").size());
   }
 
+  int port = 0;
+
  private:
   httplib::Server _http;
   std::thread _serving;
   std::vector<int> _connections;
-  int _port = 0;
 };
 
 TEST_F(FrontTest, AnswersAtOnceOnAsManyConnectionsAsAStartOpens) {
@@ -76,6 +77,12 @@ TEST_F(FrontTest, TakesCallsOfTheGameOnly) {
   EXPECT_EQ(player.id, id);
   EXPECT_EQ(Ask(Connect(), "POST /api/user/register", "application/x-msgpack"), 200);
   EXPECT_NE(player.id, id);
+}
+
+TEST_F(FrontTest, SharesItsPortWithNobody) {
+  httplib::Server second;
+  ServeByHttp(second, server.game, [] {});
+  EXPECT_FALSE(second.bind_to_port("127.0.0.1", port));
 }
 
 TEST_F(FrontTest, AnswersOnlyWhoCallsThisMachineByItsOwnName) {
