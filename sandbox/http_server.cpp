@@ -36,6 +36,14 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     return new httplib::ThreadPool(Connections);
   };
   server.set_payload_max_length(16 << 20);  // no body fills the memory
+  server.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+    using enum httplib::Server::HandlerResponse;
+    bool hasBody = request.method != "GET" && request.method != "HEAD";
+    if (!request.has_header("Transfer-Encoding") && (!hasBody || request.has_header("Content-Length")))
+      return Unhandled;
+    response.status = 411;  // the library reads such a body to its end, however long it is
+    return Handled;
+  });
   server.set_tcp_nodelay(true);
   server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
   // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.

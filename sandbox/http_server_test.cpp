@@ -101,6 +101,7 @@ TEST_F(FrontTest, AnswersOnlyWhoCallsThisMachineByItsOwnName) {
 TEST_F(FrontTest, RefusesBodiesThatWouldFillTheMemory) {
   for (auto [megabytes, status] : {std::pair(17, 413), {1, 400}})  // the game itself refuses the second: it's no record
     EXPECT_EQ(Ask(Connect(), "POST /api/user/login", "application/x-msgpack", "localhost", megabytes << 20), status);
+  EXPECT_EQ(Ask(Connect(), "POST /api/user/login", "text/plain\r\nTransfer-Encoding: chunked"), 411);
 }
 
 }  // namespace
