@@ -131,8 +131,8 @@ std::vector<String> GameServers::KeepPlayerIn(const String& file) {
 ServerAnswer GameServers::Get(const std::string& path, const std::string& host) {
   if (path.starts_with("DLData/") && path.find("/Endpoint_") != path.npos) {
     _address = "http://" + host;
-    return {.body = EncodeJson(
-                New<ServerAddresses>(ServerAddresses{_address + "/api", _address + "/dl", _address + "/web", ""}))};
+    return {.body = EncodeJson(New<ServerAddresses>(
+                ServerAddresses{_address + key + "/api", _address + "/dl", _address + "/web", ""}))};
   }
   std::string_view pathOnly = std::string_view(path).substr(0, path.find('?'));  // without the query
   ServerAnswer answer;

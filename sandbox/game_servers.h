@@ -57,6 +57,7 @@ class GameServers {
 
   SandboxPlayer player;
   bool isUnderMaintenance = false;
+  std::string key = "";  // "/1f09…", in front of the calls' paths: who isn't told it can't call. Empty: anybody can.
 
  private:
   std::string AnswerTo(const ServerCall& call);

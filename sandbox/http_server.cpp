@@ -65,17 +65,33 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     response.body = std::move(given.body);
     for (auto& [name, value] : given.headers) response.set_header(name, value);
   };
-  server.Get("/.*", [answer, &game](const httplib::Request& request, httplib::Response& response) {
-    answer(request, response, [&] { return game.Get(request.path.substr(1), request.get_header_value("Host")); });
+  // Whoever else uses this machine can reach the port, too, and may only read what is public.
+  auto takeKey = [&game](std::string& path) {
+    bool isKnown = path.starts_with(game.key + "/");
+    if (isKnown) path.erase(0, game.key.size());
+    return isKnown;
+  };
+  server.Get("/.*", [answer, takeKey, &game](const httplib::Request& request, httplib::Response& response) {
+    std::string path = request.path;
+    if (!takeKey(path) && !path.starts_with("/web/") && !path.starts_with("/dl/")) {
+      response.status = 403;
+      return;
+    }
+    answer(request, response, [&] { return game.Get(path.substr(1), request.get_header_value("Host")); });
   });
-  server.Post("/.*", [answer, &game](const httplib::Request& request, httplib::Response& response) {
+  server.Post("/.*", [answer, takeKey, &game](const httplib::Request& request, httplib::Response& response) {
+    std::string path = request.path;
+    if (!takeKey(path)) {
+      response.status = 403;
+      return;
+    }
     // Any page in the player's browser can send forms and plain texts here, but nothing of this type.
     if (request.get_header_value("Content-Type") != "application/x-msgpack") {
       response.status = 415;
       return;
     }
     answer(request, response, [&] {
-      return game.Post({request.path.substr(1), request.body, request.get_header_value("Authorization"),
+      return game.Post({path.substr(1), request.body, request.get_header_value("Authorization"),
                         request.get_header_value("Request-Signature")});
     });
   });

@@ -79,6 +79,19 @@ TEST_F(FrontTest, TakesCallsOfTheGameOnly) {
   EXPECT_NE(player.id, id);
 }
 
+TEST_F(FrontTest, OtherPeopleOfThisMachineOnlyReadWhatIsPublic) {
+  server.game.key = "/key";
+  const std::string file = "/DLData/Production/30/Endpoint_0_android.json", registration = "/api/user/register";
+  String id = player.id;
+  EXPECT_EQ(Ask(Connect(), "GET " + file), 403);
+  EXPECT_EQ(Ask(Connect(), "POST " + registration, "application/x-msgpack"), 403);
+  EXPECT_EQ(Ask(Connect(), "GET /web/help/index.html"), 200);
+  EXPECT_EQ(player.id, id);
+  EXPECT_EQ(Ask(Connect(), "GET /key" + file), 200);
+  EXPECT_EQ(Ask(Connect(), "POST /key" + registration, "application/x-msgpack"), 200);
+  EXPECT_NE(player.id, id);
+}
+
 TEST_F(FrontTest, SharesItsPortWithNobody) {
   httplib::Server second;
   ServeByHttp(second, server.game, [] {});

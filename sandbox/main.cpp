@@ -11,6 +11,7 @@
 #include "engine/app/clock_watch.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
+#include "engine/values/secret_digits.h"
 #include "sandbox/game_servers.h"
 #include "sandbox/http_server.h"
 #include "sandbox/players.h"
@@ -84,6 +85,7 @@ int main(int count, char** arguments) {
                  velden::AppPaths::Find().persistent.str().c_str(), error.what());
     return 1;
   }
+  game.key = "/" + velden::SecretDigits(32).str();
   httplib::Server server;
   velden::ServeByHttp(server, game, [&] { SetClock(world); });
 
@@ -91,7 +93,7 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "port %d is taken\n", port);
     return 1;
   }
-  std::string url = "http://127.0.0.1:" + std::to_string(port) + "/DLData/Production";
+  std::string url = "http://127.0.0.1:" + std::to_string(port) + game.key + "/DLData/Production";
   if (!*command) {
     std::printf("%s\n", url.c_str());
     std::fflush(stdout);
