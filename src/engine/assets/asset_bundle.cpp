@@ -110,7 +110,8 @@ AssetSource AssetBundle::File::Unpack(const Entry& entry) const {
   std::string packed = Read(entry.offset, entry.storedSize);
   if (BundleFormat::Checksum(packed) != entry.checksum) throw std::runtime_error("the asset is damaged");
   if (entry.storedSize != entry.size) {
-    if (entry.size > entry.storedSize * 256) throw std::runtime_error("the asset can't be that large");
+    if (entry.size > std::min<std::uint64_t>(entry.storedSize * 256, BundleFormat::LargestAsset))
+      throw std::runtime_error("the asset can't be that large");
     auto unpack = [&](std::uint64_t wanted) {
       std::string plain(wanted, '\0');
       int packedSize = static_cast<int>(packed.size()), plainSize = static_cast<int>(wanted);

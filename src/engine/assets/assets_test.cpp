@@ -238,6 +238,19 @@ TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
   }
 }
 
+TEST_F(AssetsTest, NoAssetFillsTheMemoryOnItsOwnWord) {
+  std::string noise(2200000, '\0');
+  for (char& byte : noise) byte = static_cast<char>(world.random.Next());
+  std::string bundle = WriteBundle({{"a", "bytes", "", noise}});
+  bundle.replace(bundle.find("\"size\":2200000"), 14, "\"size\":5.5e8  ");
+  std::uint32_t size;
+  std::memcpy(&size, &bundle[BundleFormat::ReservedSize], 4);
+  std::uint64_t sum = BundleFormat::Checksum(std::string_view(bundle).substr(BundleFormat::IndexStart, size));
+  std::memcpy(&bundle[BundleFormat::ReservedSize + 4], &sum, 8);
+  EXPECT_FALSE(AssetBundle::FromBytes(bundle, "here")->LoadAsset<TextAsset>("a"));
+  EXPECT_THAT(heard, ElementsAre(HasSubstr("can't be that large")));
+}
+
 TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
   std::string atlas = PackAtlas({{"high", Picture(30, 500), {}}, {"wide", Picture(300, 10), {}}});
   auto bundle = AssetBundle::FromBytes(WriteBundle({{"Atlas", "atlas", "", atlas}}), "here");

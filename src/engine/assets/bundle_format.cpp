@@ -36,7 +36,8 @@ std::string WriteBundle(std::vector<AssetSource> assets) {
   std::string payload;
   Json index = Json::object();
   for (const AssetSource& asset : assets) {
-    if (asset.bytes.size() > LZ4_MAX_INPUT_SIZE) throw std::runtime_error(asset.origin + " is too large for a bundle");
+    if (asset.bytes.size() > BundleFormat::LargestAsset)
+      throw std::runtime_error(asset.origin + " is too large for a bundle");
     std::string packed = CompressAsset(asset.bytes);
     index[asset.name] = {{"kind", asset.kind},
                          {"at", payload.size()},

@@ -26,6 +26,7 @@ struct BundleFormat {
   static constexpr std::string_view Build = "2018.4.26f1", OldBuild = "2018.4.10f1";
   static constexpr std::size_t ReservedSize = 64;
   static constexpr std::size_t IndexStart = ReservedSize + 4 + 8;
+  static constexpr std::size_t LargestAsset = 512 << 20;  // unpacked: a small file could claim to fill the memory
 
   static std::uint64_t Checksum(std::string_view bytes);
 };
