@@ -12,6 +12,8 @@
 #include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
+#include "sound/testing/sound_stage.h"
+#include "sound/testing/test_sounds.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -140,6 +142,27 @@ TEST_F(LongSessionRoad, ARoundThroughTheGameLeavesNothing) {
     memoryBefore = memory;
     BackTo("_presentButton");
   }
+}
+
+// Each figure brings players of its own, which go with it.
+TEST(LongSession, SoundsOfPlayersThatHaveGoneAreForgotten) {
+  constexpr int AnHoursFigures = 4000;
+  SoundStage stage;
+  Log::SetEnabled(false);
+  auto pool = ToneTable(R"({"elements": [{"attribute": ["SMART_RANDOM"]}, {"attribute": ["SMART_RANDOM"]}]})",
+                        R"({"reqNo": 1})");
+  auto hearFigures = [&] {
+    for (int i = 0; i < AnHoursFigures; ++i) {
+      auto& player = PlayerWith<SoundPlayer>(pool);
+      player.Request(1);
+      player.Stop(1);
+      player.gameObject().Destroy();
+      stage.Step();
+    }
+    return KilobytesInUse();
+  };
+  double before = hearFigures();
+  EXPECT_LT(hearFigures(), before + 16);
 }
 
 // The lists of quests, missions, offers and orders, as a start of the app would show them.

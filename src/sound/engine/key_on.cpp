@@ -88,13 +88,17 @@ void AudioManager::KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id
 // Any but the one that came last.
 std::size_t AudioManager::ChooseSmartRandom(std::int32_t resourceId, const RequestedKey& requestedKey,
                                             std::size_t count) {
+  constexpr std::size_t LastChoicesKept = 300;  // each model registers its tables anew
   if (count == 1) return 0;
   auto last = std::ranges::find_if(_lastChoices, [&](const LastChoice& each) {
     return each.resourceId == resourceId && each.requestedKey == requestedKey;
   });
   bool hasLast = last != _lastChoices.end();
   std::int32_t index = _random.Range(0, static_cast<std::int32_t>(count) - hasLast);
-  if (!hasLast) return _lastChoices.emplace_back(resourceId, requestedKey, index).index;
+  if (!hasLast) {
+    if (_lastChoices.size() == LastChoicesKept) _lastChoices.erase(_lastChoices.begin());
+    return _lastChoices.emplace_back(resourceId, requestedKey, index).index;
+  }
   return last->index = index < last->index ? index : index + 1;
 }
 
