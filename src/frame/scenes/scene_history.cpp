@@ -59,7 +59,8 @@ bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->f
 // Scenes join the history only here: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *SceneHistory::state;
-  if (change.opening.clearsHistory) state.history.clear();
+  // Nobody goes back from home, and a day has hundreds of ways there.
+  if (change.opening.clearsHistory || change.after == SceneName::Home) state.history.clear();
   if (change.isBack || change.before != change.after) {
     if (change.isBack || change.opening.isReturn) DropFromLatest(state.history, change.after);
     state.previousScene = change.before;

@@ -90,6 +90,16 @@ TEST_F(SceneChangeTest, AReturnLeavesTheHistoryAsItWasThere) {
   }
 }
 
+TEST_F(SceneChangeTest, WhatCameBeforeHomeIsForgotten) {
+  for (const char* scene : {"Party", "Shop", "Home", "Party", "Shop", "Home", "Gacha"}) {  // by the footer
+    LoadScene(nullptr, scene, {.isInHistory = true});
+    Arrive(scene);
+  }
+  EXPECT_THAT(History(), ElementsAre("Shop", "Home"));
+  SceneHistory::LoadPreviousScene(nullptr);
+  Arrive("Home");
+}
+
 TEST_F(SceneChangeTest, WithoutAFadeItIsThereInTheNextFrame) {
   Listening fadeOut(state.onFadeOut, [](std::int32_t) { ADD_FAILURE() << "there is no fade"; });
   LoadScene(nullptr, "Party", {.fades = false});
