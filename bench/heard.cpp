@@ -42,10 +42,10 @@ class Climb : public RaidWays {
     StartInTower(12, 0);
     for (double end = app->stage.world.time + Seconds; app->stage.world.time < end;) {
       app->stage.Wait(SecondsBeforeTouch);
-      for (const char* next : {"先へ進む", "閉じる", "いいえ", "_staging", "_lanternButton"}) {
+      for (const char* next : {"先へ進む", "閉じる", "いいえ", "_staging", "_crossingButton"}) {
         if (!IsTouchable(next)) continue;
         app->stage.Tap(next);
-        app->stage.Wait(next == std::string_view("_lanternButton") ? ReadingSeconds : 0);
+        app->stage.Wait(next == std::string_view("_crossingButton") ? ReadingSeconds : 0);
         break;
       }
     }

@@ -80,7 +80,7 @@ class TowerBench : public ScreenBench<RaidWays> {
   bool IsReadyAfterTapping() {
     for (const char* next : {"先へ進む", "閉じる", "_staging"})
       if (IsTouchable(next)) app->stage.Tap(next);
-    return IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton");
+    return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
   }
   void WaitUntilReady() {
     WaitUntil([this] { return IsReadyAfterTapping(); });
@@ -124,7 +124,7 @@ class TowerBench : public ScreenBench<RaidWays> {
       RunOnServer().steps.Clear();
       for (int i = 0; i < 20; ++i)
         RunOnServer().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(metCount + i)));
-      Touch("_lanternButton");
+      Touch("_crossingButton");
       if (metCount == TagsOfOneWalk)
         MeasureFrames("walking", [this] { return app->stage.IsShown("探索結果") || IsTouchable("_towerPartyButton"); });
       WaitUntilReady();

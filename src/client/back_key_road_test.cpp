@@ -46,7 +46,7 @@ TEST_F(BackKeyRoad, TheDaysThanksAreLeftBehind) {
   EnterTower();
   WaitFor("貸し出しのお礼");
   Back();
-  WaitFor("_lanternButton");
+  WaitFor("_crossingButton");
   LeaveTheTower();
 }
 
@@ -63,7 +63,7 @@ TEST_F(BackKeyRoad, GrowingATagOfTheTeamLeadsBackToIt) {
   }
   WaitUntil([this] { return FindShown(app->stage.world, "_buildupButton").size() > 1; });
   Back();
-  EXPECT_TRUE(IsTouchable("_lanternButton"));
+  EXPECT_TRUE(IsTouchable("_crossingButton"));
   LeaveTheTower();
 }
 
@@ -75,7 +75,7 @@ TEST_F(BackKeyRoad, ADragonsPartyIsLeftAndThenTheDragon) {
   EXPECT_TRUE(IsTouchable(BattleButton));
   Back();
   WaitForScene("Tower");
-  WaitFor("_lanternButton");
+  WaitFor("_crossingButton");
   LeaveTheTower();
 }
 

@@ -74,7 +74,7 @@ TEST_F(OdditiesRoad, NamesAndFractionsAreShownAsTheyAre) {
   Touch("_towerRaidButtonForHome");
   WaitUntil([this] {
     if (IsTouchable("閉じる")) app->stage.Tap("閉じる");
-    return IsTouchable("_lanternButton");
+    return IsTouchable("_crossingButton");
   });
   app->stage.Wait(0.5);
   Look("odd_tower");

@@ -55,7 +55,7 @@ class OffersRoad : public ShopWays {
     ArriveAtHome();
     Touch("_towerRaidButtonForHome");
     WaitForScene("Tower");
-    WaitFor("_towerStaminaRecoveryButton");
+    WaitFor("_towerBreakPowerRecoveryButton");
   }
   void ArriveInArena() {
     StartAtHome([](SandboxPlayer& player) {
@@ -137,7 +137,7 @@ class OffersRoad : public ShopWays {
   }
   void OpenTowerStamina() {
     ArriveInTower();
-    TouchAll({"_towerStaminaRecoveryButton", "_orbUseButton"});
+    TouchAll({"_towerBreakPowerRecoveryButton", "_orbUseButton"});
   }
   void OpenPlays() {
     ArriveInArena();
@@ -191,7 +191,7 @@ class OffersRoad : public ShopWays {
   }
   void OpenLikes() {
     ArriveInTower();
-    TouchAll({"_towerStaminaRecoveryButton", "回復する"});
+    TouchAll({"_towerBreakPowerRecoveryButton", "回復する"});
   }
   void OpenDisasters() {
     StartAtHome([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "dragon_scale", 3000}}); });
@@ -402,7 +402,7 @@ TEST_F(OffersRoad, APriceWithoutThePassIsAskedAnew) {
 
 TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   ArriveInTower();
-  Touch("_towerStaminaRecoveryButton");
+  Touch("_towerBreakPowerRecoveryButton");
   Touch("_orbUseButton");
   WaitFor("_useButton");
   std::uint32_t orbs = Orbs();
@@ -414,8 +414,8 @@ TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   WaitUntil([this] { return app->stage.IsShown("_orbUseButton") && !IsTouchable("_orbUseButton"); });
   Look("tower_stamina_over");
   app->stage.PressBack();
-  WaitFor("_towerStaminaRecoveryButton");
-  Touch("_towerStaminaRecoveryButton");
+  WaitFor("_towerBreakPowerRecoveryButton");
+  Touch("_towerBreakPowerRecoveryButton");
   Touch("OK");
   EXPECT_EQ(CountCalls("api/tower/stamina/buy"), 0);
   EXPECT_EQ(Orbs(), orbs);

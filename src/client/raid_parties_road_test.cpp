@@ -94,7 +94,7 @@ TEST_F(RaidPartiesRoad, AnotherPartySupportsOrNone) {
   EXPECT_FALSE(IsTouchable("_supportPartyController/_informationButton"));
   Look("raid_party_alone");
   app->stage.PressBack();
-  WaitUntil([this] { return IsTouchable("_lanternButton"); });
+  WaitUntil([this] { return IsTouchable("_crossingButton"); });
   Touch("_raidPartyButton");
   WaitFor(Change);
   EXPECT_EQ(Chosen(), "") << "the player's own wish";

@@ -349,7 +349,7 @@ TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
   app->stage.PressBack();
   Touch("_towerButton");
   WaitForScene("Tower");
-  WaitUntil([this] { return IsTouchable("_lanternButton"); });
+  WaitUntil([this] { return IsTouchable("_crossingButton"); });
   Touch("_protectionListButton");
   WaitFor("閉じる");
   Look("raid_blessing");
@@ -368,7 +368,7 @@ TEST_F(RaidTopRoad, BackInTheTowerTheWayLeadsHome) {
   WaitFor("_towerButton");
   Touch("_towerButton");
   WaitForScene("Tower");
-  WaitFor("_lanternButton");
+  WaitFor("_crossingButton");
   app->stage.Wait(1);
   app->stage.PressBack();  // neither to the friends nor to the raid
   WaitUntil([this] { return app->stage.world.activeScene().name != "Tower"; });
@@ -380,7 +380,7 @@ TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
   StartInTower(20, 0, [](auto&, auto&) {});
   for (const char* call : {"raid/resource", "party/list", "tower/resource", "tower/user_log/list"}) {
     SCOPED_TRACE(call);
-    WaitUntil([this] { return IsTouchable("_lanternButton"); });
+    WaitUntil([this] { return IsTouchable("_crossingButton"); });
     bool isAskedBefore = std::string(call) == "raid/resource";  // by the button
     BreakCall(call);
     Touch("_raidButton");
@@ -401,7 +401,7 @@ TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
     app->stage.PressBack();
     WaitForScene("Tower");
   }
-  WaitUntil([this] { return IsTouchable("_lanternButton"); });
+  WaitUntil([this] { return IsTouchable("_crossingButton"); });
   constexpr auto ToTitle = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 4})";
   app->server.On("api/party/list", {.status = 400, .body = ToTitle});
   Touch("_raidButton");
@@ -447,7 +447,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
     return app->stage.IsShown("探索率後退");
   });
   Touch("OK");
-  WaitFor("_lanternButton");
+  WaitFor("_crossingButton");
   EXPECT_EQ(RunOnServer().floorBoss->CurrentHp, left);
 
   app->server.game.Change([](SandboxPlayer& who) {
@@ -463,7 +463,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   WaitUntil([this] {
     for (const char* next : {"_okButton", "_staging", "閉じる"})
       if (IsTouchable(next)) app->stage.Tap(next);
-    return app->stage.world.activeScene().name == "Tower" && IsTouchable("_lanternButton");
+    return app->stage.world.activeScene().name == "Tower" && IsTouchable("_crossingButton");
   });
   EXPECT_EQ(RunOnServer().floor, 31u);
 }

@@ -28,7 +28,7 @@ class SoundsRoad : public RaidWays {
 TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
   StartInTower(5, 0, [](auto&, auto&) {});
   SoundWatch watch;
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitUntil(IsLanternHumming);
   app->server.OnOthers([&](const FakeCall& call) {
     if (!call.path.ends_with("tower/stamina/buy")) return app->server.Answer(call);
@@ -49,7 +49,7 @@ TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
 
 TEST_F(SoundsRoad, TheTowersMusicBeginsWithItsSceneAndPlaysOnThroughTheOthers) {
   StartInTower(5, 0, [](auto&, auto&) {});
-  WaitFor("_lanternButton");
+  WaitFor("_crossingButton");
   const std::uint64_t piece = LatestMusicOrder();
   EXPECT_TRUE(IsMusicPlaying("map"));
   for (const char* scene : {"TowerLog", "TowerRanking"}) {
@@ -58,7 +58,7 @@ TEST_F(SoundsRoad, TheTowersMusicBeginsWithItsSceneAndPlaysOnThroughTheOthers) {
     app->stage.Wait(2);
     app->stage.PressBack();
     WaitForScene("Tower");
-    WaitFor("_lanternButton");
+    WaitFor("_crossingButton");
     app->stage.Wait(2);
     EXPECT_EQ(LatestMusicOrder(), piece) << scene;
   }

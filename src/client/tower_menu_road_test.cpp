@@ -44,7 +44,7 @@ class TowerMenuRoad : public Road {
     WaitUntilReady();
   }
   void WaitUntilReady() {
-    WaitUntil([this] { return IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton"); });
+    WaitUntil([this] { return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"); });
     EXPECT_FALSE(TouchCover::IsUp());
   }
   void OpenMenuOfTower() {
@@ -79,7 +79,7 @@ class TowerMenuRoad : public Road {
 TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
   std::uint32_t teas = Teas(), orbs = Holdings::AllOrbs();
-  Touch("_towerStaminaRecoveryButton");
+  Touch("_towerBreakPowerRecoveryButton");
   WaitFor("_orbUseButton");
   Look("tower_stamina_list");
   Touch("_howToButton");
@@ -114,7 +114,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
 TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = run.raids->amount = 20; });
   std::uint32_t teas = Teas();
-  Touch("_towerStaminaRecoveryButton");
+  Touch("_towerBreakPowerRecoveryButton");
   WaitFor("_orbUseButton");
   BreakCall("tower/stamina/use");
   TouchItemLine();
@@ -176,7 +176,7 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
     if (!lost++) answer.fault = FakeAnswer::DROPPED;
     return answer;
   });
-  Touch("_towerStaminaRecoveryButton");
+  Touch("_towerBreakPowerRecoveryButton");
   Touch("_orbUseButton");
   Touch("_useButton");
   WaitUntil([this] {
@@ -310,7 +310,7 @@ TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
   for (const char* door : {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton"}) {
     SCOPED_TRACE(door);
     Touch((std::string("ClimbHome/") + door).c_str());
-    WaitUntil([this] { return !IsTouchable("_lanternButton") && !TouchCover::IsUp(); });
+    WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchCover::IsUp(); });
     app->stage.Wait(0.5);
     EXPECT_NE(app->stage.world.activeScene().name, "Shop");
     app->stage.PressBack();

@@ -74,7 +74,7 @@ class TowerRoad : public Road {
     WaitUntil([this] {
       for (const char* next : {"先へ進む", "閉じる", "_staging"})
         if (IsTouchable(next)) app->stage.Tap(next);
-      return IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton");
+      return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
     });
   }
   void WaitPastFinds(const char* target) {
@@ -88,11 +88,11 @@ class TowerRoad : public Road {
     app->server.game.Change(
         [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
     Tower().TowerFloorEventList[static_cast<int>(step)]->EventType = Encounter;
-    Touch("_lanternButton");
+    Touch("_crossingButton");
   }
   void Walk() {
     int walks = CountCalls("api/tower/start");
-    Touch("_lanternButton");
+    Touch("_crossingButton");
     WaitUntil([=, this] { return CountCalls("api/tower/start") > walks; });
     WaitUntilReady();
   }
@@ -108,9 +108,9 @@ class TowerRoad : public Road {
   }
   void TakeOneStep() {
     String before = app->stage.TextOf("_towerStaminaText");
-    Touch("_lanternButton");
+    Touch("_crossingButton");
     WaitUntil([=, this] { return app->stage.TextOf("_towerStaminaText") != before; });
-    Touch("_lanternButton");
+    Touch("_crossingButton");
   }
   static int IgnitionCount() {  // of the lantern, so far
     int count = 0;
@@ -151,7 +151,7 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
       answer.delay = 1;
       return answer;
     });
-    Touch("_lanternButton");
+    Touch("_crossingButton");
     app->stage.Wait(0.3);
     SpendWithoutButton(StaminaPool::Exploration.Buy(1));
     WaitFor("OK");
@@ -189,7 +189,7 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   Look("tower_no_stamina");
   int calls = CountCalls("api/tower/end");
-  Touch("_lanternButton");  // offers to recover it
+  Touch("_crossingButton");  // offers to recover it
   WaitFor("探索スタミナ回復");
   EXPECT_TRUE(app->stage.IsShown("_floorNumText")) << "the climb is seen behind it";
   app->stage.PressBack();
@@ -200,18 +200,18 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
 TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   StartInTower(12);
   EXPECT_EQ(IgnitionCount(), 1);
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitUntil([this] { return app->stage.Get<Animator>("_getTreasureAnim").IsIn("get"); });
   WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "80/100"; });
-  for (const char* door : {"_towerStaminaRecoveryButton", "_howToButton", "_menuButton"})
+  for (const char* door : {"_towerBreakPowerRecoveryButton", "_howToButton", "_menuButton"})
     EXPECT_FALSE(IsTouchable(door)) << door << " would cover the lantern";
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitUntilReady();
   EXPECT_EQ(IgnitionCount(), 1) << "it has burnt all the while";
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 80u);
   ExpectAsOnServer();
 
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "60/100"; });
   Stop();
   Start();
@@ -222,7 +222,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   ExpectAsOnServer();
 
   Tower().TowerFloorEventList.Clear();  // nobody walks beyond what the servers have told
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   app->stage.Wait(1);
   WaitUntilReady();
   EXPECT_EQ(CountCalls("api/tower/end"), 0);
@@ -239,14 +239,14 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
   };
   auto progress = TowerProgressTimeline::Find();
   GameObject& dust = *progress->gameObject().FindDeep("_brakeEft");
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   for (const char* finds : {"3", "4"}) {  // two fill the strip
     WaitUntil([=, this] { return app->stage.TextOf("_getTreasureNumText") == finds; });
     EXPECT_LT(strip.NormalizedPosition().x, 0.9f) << finds;
     WaitUntil([&] { return strip.NormalizedPosition().x > 0.99f; });
     EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
   }
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitUntil([=] { return progress->PresentSection() == ClimbSection::STEP_WAIT; });
   EXPECT_TRUE(dust.activeInHierarchy());
   app->stage.Wait(10);
@@ -255,7 +255,7 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
 
 TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   StartInTower(12, 9900, FollowSomebodyOnTheFloor);
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   Film("tower_goal", [this] {
     for (const char* next : {"先へ進む", "閉じる"})
       if (IsTouchable(next)) app->stage.Tap(next);
@@ -291,7 +291,7 @@ TEST_F(TowerRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
     GiveAllThatFits(who);
   };
   StartInTower(12, 9900, fillPouch);
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitPastFinds("_staging");
   Look("tower_floor_clear_full");
   EXPECT_THAT(app->stage.Texts(), tellsOfPresents);
@@ -306,7 +306,7 @@ TEST_F(TowerRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
 // Between two windows of what follows a walk, nobody takes the back key.
 TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
   StartInTower(12, 9900);
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitFor("閉じる");
   int visits = CountCalls("api/tower/user_log/list");
   WaitUntil([&] {
@@ -351,7 +351,7 @@ TEST_F(TowerRoad, TheNameOfAClimberWhoPassesCoversNeitherSignsNorThePlayer) {
 
 TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
   StartInTower(99, 9000);
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitPastFinds("_staging");
   app->stage.Step(5);
   EXPECT_TRUE(app->stage.Get<Animator>("_staging/_animator").IsIn("In02BeforeTop"));
@@ -374,7 +374,7 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   ArriveAtHome();
   EnterTower();
   WaitUntilReady();
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitPastFinds("_battleButton");
   app->server.game.Change([](SandboxPlayer& who) { who.towers[0]->floorBoss->CurrentHp = 1; });
   Touch("_battleButton");
@@ -422,9 +422,9 @@ TEST_F(TowerRoad, TheMenuStaysShutOnTheWay) {
     app->stage.Wait(0.5);
     return app->stage.IsShown("_menuBlock/_closeButton");
   };
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   EXPECT_FALSE(pressMenu());
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitUntilReady();
   EXPECT_TRUE(pressMenu());
 }
@@ -472,14 +472,14 @@ TEST_F(TowerRoad, WithoutAGroupADragonIsPassed) {
   app->server.On("api/raid/resource", {.body = Encode(none)});
   Tower().RaidGroups.Clear();
   WalkToDragon(0);
-  WaitPastFinds("_lanternButton");
+  WaitPastFinds("_crossingButton");
   EXPECT_EQ(TowerProgressTimeline::Find()->PresentSection(), ClimbSection::STEP_WAIT);
   EXPECT_TRUE(IsTouchable("_towerPartyButton"));
 }
 
 TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
   StartInTower(30, 9500);
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitPastFinds("_battleButton");
   app->stage.Wait(2);  // it leaps, and turns around
   Look("tower_floor_boss");
@@ -550,7 +550,7 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
     WaitUntil([this] {
       if (IsTouchable("OK")) app->stage.Tap("OK");
       return IsTouchable("_towerRaidButtonForHome") ||
-             (IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton"));
+             (IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"));
     });
     if (IsTouchable("_towerRaidButtonForHome")) EnterTower();
     WaitUntilReady();
@@ -562,7 +562,7 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
 TEST_F(TowerRoad, AClearedFloorIsToldThoughTheNewsBehindItAreRefused) {
   StartInTower(12, 9900);
   BreakCall("tower/resource");
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   Touch("OK");
   MendCall("tower/resource");
   WaitPastFinds("_staging");
@@ -576,7 +576,7 @@ TEST_F(TowerRoad, AWalkWhoseAnswerIsGivenUpCountsOnce) {
   StartInTower(12);
   std::uint32_t before = StaminaOnServer();
   LoseAnswerAndCancel("tower/end", [this] { TakeOneStep(); });
-  WaitUntil([this] { return IsTouchable("_towerRaidButtonForHome") || IsTouchable("_lanternButton"); });
+  WaitUntil([this] { return IsTouchable("_towerRaidButtonForHome") || IsTouchable("_crossingButton"); });
   if (IsTouchable("_towerRaidButtonForHome")) EnterTower();
   WaitUntilReady();
   EXPECT_EQ(StaminaOnServer(), before - 10);
@@ -617,7 +617,7 @@ TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
     if (!lost++) answer.fault = FakeAnswer::DROPPED;
     return answer;
   });
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitUntil([this] {
     if (IsTouchable("リトライ")) app->stage.Tap("リトライ");
     return CountCalls("api/tower/end") > 1;
@@ -712,7 +712,7 @@ TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
   EnterTower();
   for (const char* news : {"貸し出しのお礼", "最速踏破", "最速ランキング"}) {
     WaitUntil([&] {
-      EXPECT_FALSE(IsTouchable("_lanternButton")) << "nobody walks off before the last of them";
+      EXPECT_FALSE(IsTouchable("_crossingButton")) << "nobody walks off before the last of them";
       return app->stage.IsShown(news) && IsTouchable("閉じる");
     });
     Touch("閉じる");
@@ -725,7 +725,7 @@ TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
   StartInTower(12);
   auto tower = MasterTower::Instance().Get("hoshimi");
   tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 1900);
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitFor("OK");
   Look("tower_over");
   Touch("OK");
@@ -751,7 +751,7 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   ArriveAtHome();
   EnterTower();
   Film("tower_opening", [this] {  // and the floor's start
-    EXPECT_FALSE(IsTouchable("_lanternButton")) << "nobody walks off before the help";
+    EXPECT_FALSE(IsTouchable("_crossingButton")) << "nobody walks off before the help";
     return IsTouchable("閉じる");
   });
   Look("tower_help");
@@ -766,7 +766,7 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   WaitUntil([&] { return CountCalls("api/tower/start") > calls; });
   WaitUntil([this] {
     EXPECT_FALSE(IsTouchable("閉じる"));
-    return IsTouchable("_lanternButton");
+    return IsTouchable("_crossingButton");
   });
 }
 

@@ -123,11 +123,11 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
     WaitUntil([this] {
       for (const char* next : {"先へ進む", "閉じる", "_staging"})
         if (IsTouchable(next)) app->stage.Tap(next);
-      return IsTouchable("_lanternButton") && IsTouchable("_towerPartyButton");
+      return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
     });
   };
   waitForClimb();
-  Touch("_lanternButton");
+  Touch("_crossingButton");
   WaitUntil([this] { return CountCalls("api/tower/end") > 0; });
   waitForClimb();
   GoByFooter("_homeButton");

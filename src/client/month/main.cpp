@@ -126,15 +126,15 @@ class Month : public QuestWays {
       Touch("クエスト一覧");
     });
     Visit("_towerRaidButtonForHome", [this] {
-      PassTo({"_lanternButton", "_battleButton"});
+      PassTo({"_crossingButton", "_battleButton"});
       if (IsTouchable("_battleButton")) {  // a dragon guards the floor
         Touch("_battleButton");
         WaitForScene("Battle");
         FightBattle();
-        PassTo({"_lanternButton", "_battleButton"});
+        PassTo({"_crossingButton", "_battleButton"});
         return;
       }
-      Touch("_lanternButton");
+      Touch("_crossingButton");
       app->stage.Wait(2);
       PassTo({"_towerPartyButton", "_battleButton"});
     });

@@ -98,8 +98,8 @@ const std::vector<Errand> Raising{
 const std::vector<Errand> Dragons{
     {"[RaidResult]", {"_towerRaidButton", "_raidButton"}},
     {"FollowBonusModal", {"_raidButton", "_followButton"}},
-    {"[RaidBattleResult]", {"_towerRaidButton", "_lanternButton", "バトル開始", "_autoBtn OFF"}},
-    {"TowerTagAddModal", {"_towerRaidButton", "_lanternButton", "バトル開始", "_autoBtn OFF"}},
+    {"[RaidBattleResult]", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
+    {"TowerTagAddModal", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
 };
 const std::vector<Errand> Arena{
     {"Top100CelebrationModal", {"_hamburgerButton", "_battleArenaButton", "BattleArenaFinal/"}},

@@ -203,7 +203,7 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
 // Where the tower's screen is at rest, no walk is under way.
 void Ledger::CheckClimb(Stage& stage, const SandboxPlayer& player) {
   if (stage.world.activeScene().name != "Tower" || !player.towers.Count()) return;
-  auto crossing = FindShown(stage.world, "_lanternButton");
+  auto crossing = FindShown(stage.world, "_crossingButton");
   if (crossing.empty() || !WhyNoTouch(*crossing.front()).IsNull()) return;
 
   const sandbox::TowerRun& run = *player.towers[player.towers.Count() - 1];

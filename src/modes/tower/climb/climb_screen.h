@@ -102,12 +102,12 @@ class ClimbScreen : public Component {
   Task ShowTopClimbers();
 
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Part<Button> _lanternButton{this, "_lanternButton"}, _howToButton{this, "_howToButton"};
+  Part<Button> _lanternButton{this, "_crossingButton"}, _howToButton{this, "_howToButton"};
   Part<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
   Part<RaidButton> _raidBoss{this, "_raidButton"};  // what it shows
   Part<Button> _raidGroupButton{this, "_raidMemberBtn"}, _blessingsButton{this, "_protectionListButton"};
   Part<Button> _raidPartyButton{this, "_raidPartyButton"}, _explorationTeamButton{this, "_towerPartyButton"};
-  Part<Button> _towerStaminaRecoveryButton{this, "_towerStaminaRecoveryButton"};
+  Part<Button> _towerStaminaRecoveryButton{this, "_towerBreakPowerRecoveryButton"};
   Part<Button> _towerFloorRewardButton{this, "_towerFloorRewardButton"}, _shopButton{this, "_shopButton"};
   Part<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
   Part<Button> _rankingButton{this, "_rankingButton"};
