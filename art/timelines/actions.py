@@ -68,9 +68,9 @@ def action(actor, motion, staging=None):
     names = [f"{effect.kind}{number}" for number, effect in enumerate(placed)]
     effect_tracks = [track(name, clip(effect.start, seconds, control={})) for name, effect in zip(names, placed)]
     return {
-        "motionTimeline": {"tracks": tracks},
-        "effectTimeline": {"duration": seconds, "tracks": effect_tracks},
-        "soundTimeline": sounds.timeline(actor, motion, seconds),
-        "playerEffects": {"effSetting": [effects.setting(*each, actor.parent) for each in zip(names, placed)]},
-        "enemyEffects": "same",
+        "motTimelineAsset": {"tracks": tracks},
+        "efTimelineAsset": {"duration": seconds, "tracks": effect_tracks},
+        "snTimelineAsset": sounds.timeline(actor, motion, seconds),
+        "plEffectSettingAsset": {"effSetting": [effects.setting(*each, actor.parent) for each in zip(names, placed)]},
+        "emEffectSettingAsset": "same",
     }

@@ -31,9 +31,9 @@ bool ReadSetting(const Json& from, EffectAnchor& to) {
       .Read("offset", to.offset)
       .Read("scale", to.scale)
       .Read("rotation", to.rotation)
-      .Read("staysInPlace", to.staysInPlace)
+      .Read("jointFix", to.staysInPlace)
       .Read("isRelationType", to.keepsRotation)
-      .Read("riderOffsets", to.riderOffsets)
+      .Read("effSettingIndividual", to.riderOffsets)
       .Done();
 }
 

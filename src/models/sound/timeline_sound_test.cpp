@@ -28,9 +28,9 @@ class TimelineSoundTest : public testing::Test {
   static StagedAction& Play(const std::string& clips, const TimelineCast& cast) {
     Ref<StagedActionAsset> asset;
     ReadAsset({"tl_test", "action", "a test",
-               R"({"motionTimeline": {"duration": 1, "tracks": [
+               R"({"motTimelineAsset": {"duration": 1, "tracks": [
       {"name": "ライダー"}, {"name": "サウンド用タイムライン", "clips": [{"start": 0, "duration": 1, "control": {}}]}]},
-      "soundTimeline": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" +
+      "snTimelineAsset": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" +
                    clips + "]}]}}"},
               asset);
     StagedAction* info = StagedActions::CreateAction(asset, cast);

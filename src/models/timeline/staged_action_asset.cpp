@@ -23,11 +23,13 @@ void ReadAsset(const AssetSource& from, Ref<StagedActionAsset>& to) {
   Ref<TimelineAsset> motion;
   std::vector<String> objectModels;
   SettingReader reader(*json);
-  reader.Read("motionTimeline", motion).Read("objectModelList", objectModels);
-  reader.Read("effectTimeline", action->effectTimeline).Read("tagEffectTimeline", action->tagEffectTimeline);
-  reader.Read("soundTimeline", action->soundTimeline).Read("tagSoundTimeline", action->tagSoundTimeline);
-  ReadEffectSettings(reader, "playerEffects", "enemyEffects", action->playerEffects, action->enemyEffects);
-  ReadEffectSettings(reader, "tagPlayerEffects", "tagEnemyEffects", action->tagPlayerEffects, action->tagEnemyEffects);
+  reader.Read("motTimelineAsset", motion).Read("objectModelList", objectModels);
+  reader.Read("efTimelineAsset", action->effectTimeline).Read("efTimelineAssetTag", action->tagEffectTimeline);
+  reader.Read("snTimelineAsset", action->soundTimeline).Read("snTimelineAssetTag", action->tagSoundTimeline);
+  ReadEffectSettings(reader, "plEffectSettingAsset", "emEffectSettingAsset", action->playerEffects,
+                     action->enemyEffects);
+  ReadEffectSettings(reader, "plEffectSettingAssetTag", "emEffectSettingAssetTag", action->tagPlayerEffects,
+                     action->tagEnemyEffects);
   reader.Done();
   if (motion && motion->name.IsNullOrEmpty()) motion->name = action->name;
   action->motionTimeline = motion;

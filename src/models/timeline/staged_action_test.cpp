@@ -27,8 +27,9 @@ class StagedActionTest : public testing::Test {
   // An action of four seconds with these tracks, and `more` members.
   static Ref<StagedActionAsset> Action(const char* name, const std::string& tracks, const std::string& more = "") {
     Ref<StagedActionAsset> asset;
-    ReadAsset({name, "action", name, R"({"motionTimeline": {"duration": 4, "tracks": [)" + tracks + "]}" + more + "}"},
-              asset);
+    ReadAsset(
+        {name, "action", name, R"({"motTimelineAsset": {"duration": 4, "tracks": [)" + tracks + "]}" + more + "}"},
+        asset);
     return asset;
   }
   static StagedAction& Play(const Ref<StagedActionAsset>& asset, const TimelineCast& cast) {
@@ -90,9 +91,9 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
   auto asset = Action("tl_pl_com_one_1001", R"({"name": "ライダー"}, {"name": "om003_tr2_jnt15"}, {"name": "om004"},
       {"name": "プレイヤーカメラ"},
       {"name": "エフェクト用タイムライン", "clips": [{"start": 1, "duration": 3, "control": {}}]})",
-                      R"(, "effectTimeline": {"duration": 3, "tracks": [
+                      R"(, "efTimelineAsset": {"duration": 3, "tracks": [
         {"name": "Breath", "clips": [{"start": 0.5, "duration": 1, "activation": {}}]}]},
-      "playerEffects": {"effSetting": [
+      "plEffectSettingAsset": {"effSetting": [
         {"trackName": "Breath", "effSettingBase": {"id": "4"}, "timelineEffectObjectList": [
           {"effectPrefab": {"children": {"Plain": {}}}}, {"attr": "FIRE", "effectPrefab": {"children": {"Fire": {}}}}]},
         {"isBase": true, "parentType": "OBJECT_MODEL", "omId": 3, "omTrackId": 2, "timelineEffectObjectList": [
