@@ -62,6 +62,11 @@ static std::uint32_t ExpOfForm2(std::uint32_t exp) {
 static void Convert(Player& player, std::uint32_t form) {
   if (form >= 2) return;
   player.exp = ExpOfForm2(player.exp);
+  if (player.run && player.run->result) {  // a battle's result that he hasn't looked at yet tells it, too
+    OutputQuestBattleEnd& result = *player.run->result;
+    if (result.AddUserParam) result.AddUserParam->BeforeExp = ExpOfForm2(result.AddUserParam->BeforeExp);
+    if (result.UserParam) result.UserParam->LevelExp = ExpOfForm2(result.UserParam->LevelExp);
+  }
   for (auto& counter : player.counters)  // a redraw counted when it was kept
     if (counter->key == "gacha/gacha_choice_10") counter->key = "gacha/kept/gacha_choice";
 }

@@ -7,9 +7,12 @@
 #include "api/box/presents.h"
 #include "api/gacha/gacha.h"
 #include "api/gacha/gacha_calls.h"
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_rewards.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "api/user/profile.h"
 #include "engine/values/md5.h"
 #include "master/system/user.h"
 #include "net/codec/codec.h"
@@ -89,6 +92,18 @@ TEST_F(StoredPlayerOfForm1, KeepsHisLevelThoughLevelsAskForMoreNow) {
   EXPECT_EQ(LevelAt(348'820), 100u);
   me = PlayerFromJson(ToJson(me));
   EXPECT_EQ(me.Level(), 100u) << "once";
+}
+
+TEST_F(StoredPlayerOfForm1, ReadsTheSameOfHisExpInAWaitingResult) {
+  me.exp = 12'980;
+  me.run = New<BattleRun>();
+  me.run->result = New<OutputQuestBattleEnd>();
+  me.run->result->AddUserParam = New<CommonQuestPlayerBefore>(CommonQuestPlayerBefore{.BeforeExp = me.exp});
+  me.run->result->UserParam = New<CommonUserLevelAndStamina>(CommonUserLevelAndStamina{.LevelExp = me.exp});
+  ReadAgain();
+  EXPECT_NE(me.exp, 12'980u);
+  EXPECT_EQ(me.run->result->AddUserParam->BeforeExp, me.exp);
+  EXPECT_EQ(me.run->result->UserParam->LevelExp, me.exp);
 }
 
 TEST_F(StoredPlayerOfForm1, HasHadHisFreeRedraw) {
