@@ -149,6 +149,8 @@ void HttpRequest::Prepare(void* handle) {
   curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, _errorBuffer);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+  // Without a network a host may be looked for half a minute long. Who drops the request doesn't wait for that.
+  curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(handle, CURLOPT_SOCKOPTFUNCTION, &TakeSocket);
   curl_easy_setopt(handle, CURLOPT_SOCKOPTDATA, this);
   _errorBuffer[0] = 0;

@@ -1,4 +1,6 @@
+#include <dlfcn.h>
 #include <gmock/gmock.h>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <openssl/ssl.h>
 #include <stdlib.h>
@@ -7,12 +9,28 @@
 
 #include <filesystem>
 #include <fstream>
+#include <semaphore>
 
 #include "engine/objects/world.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/temporary_folder.h"
 #include "engine/web/arrivals.h"
 #include "engine/web/http_request.h"
+
+namespace {
+std::binary_semaphore lookupBegins{0}, lookupMayEnd{0}, lookupEnds{0};
+bool hasLookupTimedOut = false;
+}  // namespace
+
+// Stands before the system's own, which without a network takes long to find that there is no such host.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
+  static auto* real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  if (!name || std::string_view(name) != "silent.invalid") return real(name, service, hints, found);
+  lookupBegins.release();
+  hasLookupTimedOut = !lookupMayEnd.try_acquire_for(std::chrono::seconds(10));
+  lookupEnds.release();
+  return EAI_AGAIN;
+}
 
 namespace velden {
 namespace {
@@ -170,6 +188,17 @@ TEST_F(HttpTest, ATaskWaitsForItAndTakesItAlongWhenCutOff) {
   caller->gameObject().Destroy();
   for (int i = 0; i < 5; ++i) world.Frame(0.01);
   EXPECT_EQ(server.OpenConnections(), 0);
+}
+
+TEST_F(HttpTest, WhoDropsItDoesNotWaitUntilItsHostIsFound) {
+  auto request = HttpRequest::Get("https://silent.invalid/news");
+  request->Send();
+  world.Frame(0.001);
+  lookupBegins.acquire();
+  request = nullptr;
+  lookupMayEnd.release();
+  lookupEnds.acquire();
+  EXPECT_FALSE(hasLookupTimedOut);
 }
 
 TEST_F(HttpTest, TimeLimitsCountUnscaledFrameTime) {
