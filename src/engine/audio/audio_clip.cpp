@@ -85,8 +85,7 @@ void PreloadAudio(const Ref<AudioClip>& clip) {
   clip->isDecoding = true;
   Worker::Run([wanted = *clip] { return DecodeWhole(wanted); },
               [clip](AudioSamples samples) {
-                clip->isDecoding = false;
-                clip->samples = std::move(samples);
+                if (std::exchange(clip->isDecoding, false)) clip->samples = std::move(samples);
               });
 }
 

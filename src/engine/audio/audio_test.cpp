@@ -146,6 +146,11 @@ TEST_F(AudioHeard, APartOfARecordingIsHeardAlone) {
   EXPECT_TRUE(other->HasEnded());
   EXPECT_FALSE(source->clip->samples);  // hundreds of lines would fill the memory
   source->Play();
+  world.Frame(0.01);
+  source->Stop();  // a worker decodes it just now
+  Settled();
+  EXPECT_FALSE(source->clip->samples);
+  source->Play();
   EXPECT_NEAR(Settled().Hertz(), 1000, 20);
 
   EXPECT_TRUE(AudioClip::PartOf(*recording, 0, 8000));

@@ -81,7 +81,9 @@ AudioVoice::AudioVoice(AudioDevice& device, Ref<AudioClip> clip, std::int64_t st
 AudioVoice::~AudioVoice() {
   alDeleteSources(1, &_source);
   for (QueuedPiece& queued : _queue) alDeleteBuffers(1, &queued.buffer);
-  if (_clip->isPart) _clip->samples = nullptr;  // it is one of hundreds, and seldom heard again
+  if (!_clip->isPart) return;  // a part is one of hundreds, and seldom heard again
+  _clip->samples = nullptr;
+  _clip->isDecoding = false;  // what is still to come isn't kept
 }
 
 void AudioVoice::Update(const Settings& settings) {
