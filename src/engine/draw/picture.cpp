@@ -99,7 +99,7 @@ void WarnIfDecodingInFrame(int width, int height) {
   constexpr int MostPixels = 128 * 128;  // they take a third of a millisecond
   if (!warnsOfDecodingInFrames || width * height <= MostPixels || !World::Exists()) return;
   World& world = World::Current();
-  if (world.frame > 1 && world.IsMainThread())
+  if (world.IsMainThread() && world.frame > 1)
     Log::Warning(Format("{0} {1} x {2} pixels", String(DecodingInFrameWarning), width, height));
 }
 
