@@ -317,6 +317,7 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
       "ConstName:EnumConfig | Value\nSTAMINA_RECOVER_TIME_UNIT | 300\nSTAMINA_RECOVER_OVER_TIME_UNIT | 900");
   hold(EnumItemType::ORB, "2--1", 1'200'000);
   hold(EnumItemType::ZUVE_POINT, "通常", 1'000'000);
+  FillTable<MasterDefine>("ConstName:EnumDefine | ValueText\nITEM_KUREL_ID | クレル");
   hold(EnumItemType::CURRENCY, "クレル", 999'999'999);
   state.level = 2;
   state.exp = 150;
@@ -326,6 +327,7 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();
   GameHeader::Instance()->Show();
   stage.Look("header_full");
+  EXPECT_EQ(stage.TextOf("_kurelValueText"), "999999999");
   EXPECT_EQ(stage.TextOf("_orbValueText"), "999999");
   EXPECT_EQ(stage.TextOf("_npointValueText"), "999999+");
   EXPECT_TRUE(stage.IsShown("_nPointUpObject"));
