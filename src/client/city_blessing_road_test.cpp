@@ -6,6 +6,8 @@
 #include "engine/app/finder.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
+#include "master/cities/cities.h"
+#include "master/testing/fill_table.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 
@@ -82,6 +84,23 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
   EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::EndsWith("「灰狼の遠吠え」Hardを\nクリアすると解放")));
   Touch("OK");
   WaitUntil([] { return !Popup::IsAnyOpen(); });
+  app->stage.PressBack();
+  WaitForEnd();
+}
+
+TEST_F(CityBlessingRoad, ACityShowsItsRidersAlsoOnAFullMap) {
+  FillTable<MasterCity>(
+      "Id | DisplayName | MasterCityBlessItemId | ResourceId | SortNumber\n"
+      "city_kazeno | カゼノ | bless_kazeno | 01 | 1\ncity_minamo | ミナモ | bless_minamo | 02 | 2\n"
+      "city_hinokura | ヒノクラ | bless_hinokura | 03 | 3\ncity_sunahara | スナハラ | bless_sunahara | 04 | 4\n"
+      "city_tsukikage | ツキカゲ | bless_tsukikage | 05 | 5\nsixth | 六 | bless_kazeno | 01 | 6\n"
+      "too_many | 七 | bless_kazeno | 01 | 7");
+  Open();
+  EXPECT_EQ(FindShown(app->stage.world, "CityButton").size(), 6u);
+  app->stage.Hold(City(1), 1.5);
+  EXPECT_EQ(FindShown(app->stage.world, "RiderThumbnail").size(), 2u);
+  app->stage.PressBack();
+  WaitFor("_helpButton");
   app->stage.PressBack();
   WaitForEnd();
 }

@@ -60,8 +60,8 @@ void CityBlessingScreen::GenerateCityBlessList() {
 Task CityBlessingScreen::Load() {
   LoadingHold loading;
   auto iconPaths = List<String>::Empty();
-  for (auto* city : MasterCity::Listed()) {
-    if (_cityBlessList.size() == CityMap::CitySlotMax) break;
+  for (auto& blessing : _cityBlessList) {
+    auto city = MasterCity::Instance().Get(blessing->MasterCityId);
     auto item = MasterCityBlessItem::Instance().Get(city->MasterCityBlessItemId);
     iconPaths.Add(item ? item->ThumbnailId : "");
   }
