@@ -119,7 +119,7 @@ Ref<CommonAllParameter> UnitStats::TavrinStatsWith(const String& masterTavrinId,
   auto tavrin = RowOf<MasterTavrin>(masterTavrinId);
   auto stats = New<Stats>(StatsAt(tavrin, level));
   if (tavrin && !excludesProficiency)
-    Raise(*stats, *ProficiencyStats(tavrin->MasterTavrinCategoryId, proficiencyLevel));
+    Raise(*stats, *ProficiencyStats(ProficiencySpeciesOf(tavrin->MasterTavrinCategoryId), proficiencyLevel));
   return stats;
 }
 

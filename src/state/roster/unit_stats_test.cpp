@@ -100,6 +100,15 @@ TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
+TEST_F(UnitStatsTest, AProficiencyMayBeSharedOverTwoSteps) {
+  FillTable<MasterTavrinCategory>(R"(
+    Id     | ProficiencyReferenceCategory | MasterTavrinProficiencyId
+    homura | kogane                       | なし
+    kogane | first                        | なし
+    first  | なし                         | p)");
+  EXPECT_EQ(UnitStats::TavrinStatsWith("★3_homura", 1, 2, /*excludesProficiency=*/false)->Attack, 7u + 3);
+}
+
 TEST_F(UnitStatsTest, ASlotAboveTheRidersLevelIsFilledButAddsNothing) {
   auto tag = Tag("rider_aoi", "★3_homura");
   EXPECT_EQ(UnitStats::CountAccessories(tag), 0u);
