@@ -18,7 +18,7 @@ LeadingEnemy LeadingEnemy::Of(const String& blockSetId) {
   for (auto& slot : SlotsOf(*party)) {
     if (!IsId(slot.id)) continue;
     QuestEnemy enemy(slot.type, slot.id, 0);
-    if (!enemy.record || enemy.record->Hp < highestHp) continue;
+    if (!enemy.record || enemy.record->Hp <= highestHp) continue;
     highestHp = enemy.record->Hp;
     leader.species = enemy.species;
   }
