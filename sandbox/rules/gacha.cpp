@@ -141,7 +141,9 @@ Ref<GachaDraw> PayAndDraw(Player& player, const String& gachaId, const String& p
       offer && banner->IsEnabled && IsOffered(player, *gacha) && isRedraw == (TypeOf(*gacha) == EnumGachaType::RETRY),
       "このガチャは引けません。");
   auto option = GachaOptionRow::Of(*gacha, paramId);
-  Require(!option->LimitNum || offer->PlayedCount < option->LimitNum, "引ける回数の上限に達しています。");
+  Tally kept = TallyOfKept(*gacha);
+  Require((!option->LimitNum || offer->PlayedCount < option->LimitNum) && !player.Count(kept.key, kept.period),
+          "引ける回数の上限に達しています。");
   PayAndEarnZuve(player, {PriceOf(*option)});
   return DrawAtRates(player, gachaId, *RatesOf(player, *gacha, paramId));
 }

@@ -184,6 +184,7 @@ TEST_F(TutorialRoad, TheTenDrawsOutliveARestartAndCanBeDrawnAgain) {
   WaitForScene("GachaPerformance");
   EXPECT_NE(nextResult(), drawn);
   FollowToGuide("to_home_again");
+  EXPECT_FALSE(app->stage.Get<Button>("_drawButton0/_gachaExButton").IsInteractable()) << "one is kept";
   EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), PlayerOnServer().riders.Count());
   EXPECT_EQ(DeedCount(PlayerOnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER), 11u);
 }

@@ -40,7 +40,10 @@ void CopyOffer(DrawOption& option, const MasterGachaRecord& gacha, const CommonG
   option.playedCount = offer.PlayedCount;
   option.commentText = offer.CommentText;
   option.term = {.end = banner.EndDate - 1};  // EndDate is the first moment after it
-  option.hasDrawsLeft = option.limitCount < 1 || option.playedCount < option.limitCount;
+  // The tutorial's redraws have no limit, and end with the one that is kept.
+  bool isDecided =
+      VeldenManager::state->tutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_COMPLETE);
+  option.hasDrawsLeft = !isDecided && (option.limitCount < 1 || option.playedCount < option.limitCount);
 
   std::int64_t remaining = 0;
   option.limitText = "";
