@@ -1,6 +1,7 @@
 #include "frame/input/long_press.h"
 
 #include "basics/wait_objects.h"
+#include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input_dispatcher.h"
 #include "frame/input/input_locks.h"
@@ -97,9 +98,11 @@ void LongPressButton::OnPointerExit(PointerEvent& eventData) {
 
 void LongPressButton::Disabled() { _hasLongPressEnded = IsDown = IsLongPressing = false; }
 
+// A short press ends without an event; an animation of presses beside the button must leave it all the same.
 void LongPressButton::Paused(bool isPaused) {
   if (!isPaused) return;
-  IsDown = false;
+  auto* animator = Get<Animator>();
+  if (std::exchange(IsDown, false) && animator) animator->SetTrigger("Leave");
   _longPress.Stop();
   if (std::exchange(IsLongPressing, false)) onCancelEvent.Invoke();
 }

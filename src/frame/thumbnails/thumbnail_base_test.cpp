@@ -102,6 +102,21 @@ TEST_F(ThumbnailBaseTest, DetailsOpenByAHoldOrATap) {
   }
 }
 
+TEST_F(ThumbnailBaseTest, APressThatAPauseEndsLeavesItAsLargeAsBefore) {
+  for (bool mayOpenByTap : {false, true})
+    for (double held : {0.2, 0.8}) {
+      thumbnail->SetMayOpenByTap(mayOpenByTap);
+      Load();
+      stage.Press("Thumbnail");
+      stage.Wait(held);
+      EXPECT_FALSE(thumbnail->Get<Animator>()->IsIn("Wait"));
+      stage.Pause();
+      stage.Resume();
+      stage.Wait(0.5);
+      EXPECT_TRUE(thumbnail->Get<Animator>()->IsIn("Wait")) << held << " s";
+    }
+}
+
 TEST_F(ThumbnailBaseTest, ItShowsWhatItHas) {
   auto* back = thumbnail->gameObject().Find("_bg")->Get<AtlasImage>();
   for (auto [rarity, sprite] : {std::pair(5, "bg_base_rarity05"), {123, "bg_base_rarity123"}}) {
