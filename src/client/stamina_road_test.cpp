@@ -94,6 +94,7 @@ TEST_F(StaminaRoad, NothingIsPaidForWhatIsAboveTheLimit) {
   WaitFor("閉じる");
   EXPECT_EQ(Stamina(), Limit);
   Look("stamina_list_at_the_limit");
+  EXPECT_FALSE(app->stage.IsShown("_paceText")) << "no more comes";
   EXPECT_FALSE(IsTouchable("_orbUseButton") || IsTouchable("_itemUseButton"));
   EXPECT_EQ(app->server.game.player.AmountOf(EnumItemType::STAMINA, "stamina_bread"), 18u);
 }

@@ -65,6 +65,7 @@ void StaminaRecoveryModal::ShowStamina() const {
   _nowStaminaText->text = UiUtility::StaminaText(now, max);
   _maxStaminaText->text = ToText(max);
   _staminaGauge->SetValue(max ? static_cast<float>(now) / static_cast<float>(max) : 0);
+  _paceText->SetActive(_pool.Room() > 0);
 }
 
 void StaminaRecoveryModal::UpdateFrame() {

@@ -31,6 +31,7 @@ class StaminaRecoveryModal : public ModalWindow {
   Part<TextElement> _orbAmountText{this, "_orbAmountText"};
   Part<TextElement> _nowStaminaText{this, "_nowStaminaText"}, _maxStaminaText{this, "_maxStaminaText"};
   Part<Slider> _staminaGauge{this, "_staminaGauge"};
+  Part<GameObject> _paceText{this, "_paceText"};  // not at the limit, where no more comes
   Part<GameObject> _list{this, "_list"}, _rows{this, "_listTransform"};
   Listening _onBelongings;
 };
