@@ -327,12 +327,14 @@ TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
 TEST_F(TowerMenuRoad, AllBlessingsThatWereFoundAreListed) {
   StartInTower(12, [](SandboxPlayer& who, auto&) {
     sandbox::ServerSide side;
-    for (auto kind : {"bless_torch", "bless_star", "bless_arrow"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
+    for (auto kind : {"bless_torch", "bless_star", "bless_arrow", "bless_compass"})
+      who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
   });
   Touch("ClimbHome/_protectionListButton");
   WaitFor("白星の護符");
   Look("tower_blessings");
   EXPECT_TRUE(app->stage.IsShown("遠矢の護符"));
+  EXPECT_TRUE(app->stage.IsShown("羅針盤の護符")) << "which helps the climb";
   EXPECT_FALSE(app->stage.IsShown("灯火の護符")) << "it stands above them";
   Touch("閉じる");
   WaitUntilReady();
