@@ -98,6 +98,7 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   Touch("強化する");
   Look("accessory_levelup_confirm");
   EXPECT_TRUE(IsTextShown("以下の素材を消費して強化しますか？\n成功率：25%"));
+  EXPECT_THAT(TextOnTop("_itemAmountsText").str(), testing::EndsWith("クレル ×200"));
   BackTo("強化する");
   TouchInRow(0, "_maxButton");
   EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));

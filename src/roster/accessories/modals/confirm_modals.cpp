@@ -30,7 +30,7 @@ void AccessoryLevelUpConfirmModal::Init(const AccessoryMaterials& materials) {
   String amounts = "";
   for (auto& item : materials.items)
     if (item.ConsumeAmount > 0)
-      amounts = Format("{0}{1}{2} ×{3}", amounts, amounts.IsNullOrEmpty() ? "" : "\n",
+      amounts = Format("{0}{1}{2} ×{3:N0}", amounts, amounts.IsNullOrEmpty() ? "" : "\n",
                        ResourceCommon::GetItemName(item.ItemType, item.ItemId), item.ConsumeAmount);
   _itemAmountsText->text = amounts;
   _itemAmountsText->gameObject().SetActive(!amounts.IsNullOrEmpty());

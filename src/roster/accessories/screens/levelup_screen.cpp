@@ -118,8 +118,11 @@ TaskOf<bool> AccessoryLevelUpScreen::AskToSwitchTab(TabMode tabMode) {
 Task AccessoryLevelUpScreen::OnLevelupButtonClicked() {
   using Modal = AccessoryLevelUpConfirmModal;
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  std::int32_t percent = _step.SuccessPercent(_picker->materials());
-  if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials(), percent)) co_return;
+  AccessoryMaterials used = _picker->materials();
+  std::int32_t percent = _step.SuccessPercent(used);
+  std::uint32_t kurel = _step.KurelCost(used);
+  used.items.push_back({.ItemType = EnumItemType::CURRENCY, .ItemId = Holdings::KurelId(), .ConsumeAmount = kurel});
+  if (!co_await AnswerOf<Modal>(Modal::PREFAB, used, percent)) co_return;
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n素材として消費してよろしいですか？"))
     co_return;
