@@ -156,7 +156,15 @@ TEST_F(AccountRoad, ATransferFromTheMenuLeadsThroughTheTitle) {
   OpenMenu();
   Touch("_dataMigrateButton");
   Touch("_migrateButton");
+  String oldPassword = LoadAccount()->Password;
   Redeem("\u00A0ＣＯＤＥ　 \u200B", " ａｂｃ123");  // as a keyboard for Japanese types them, and a page is copied
+  WaitFor("いいえ");
+  Look("transfer_question");
+  Touch("いいえ");
+  WaitFor("引き継ぐ");
+  EXPECT_EQ(LoadAccount()->Password, oldPassword);
+  Touch("引き継ぐ");
+  Touch("はい");
   ExpectPopup("データ引き継ぎ完了");
   WaitFor("画面をタッチしてスタート");
   EXPECT_EQ(LoadAccount()->Password, PlayerOnServer().password);

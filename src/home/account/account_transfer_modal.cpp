@@ -206,6 +206,11 @@ class AccountTransferRedeemPanel : public AccountTransferPanel {
  private:
   Task Migrate() {
     PlaySe(Se::SND_SYSTEM_DECIDE);
+    if (LoadAccount() && !co_await AskYesNo("引き継ぎの確認",
+                                            "この端末のいまのデータは、\n使えなくなります。\n\n"
+                                            "残したい場合は、先に「引き継ぎの準備」で\n"
+                                            "引き継ぎコードを発行してください。\n\n引き継ぎますか？"))
+      co_return;
     LoadingHold loading;
     auto request = AccountRequest::TakeOverAccount(CleanTypedCode(_passwordInputField->Text()),
                                                    CleanTypedCode(_codeInputField->Text()));
