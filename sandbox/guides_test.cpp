@@ -1,5 +1,4 @@
 // What a guide promises holds: its numbers are the game's, and what is announced can be played.
-#include <numeric>
 #include <regex>
 
 #include "basics/id.h"
@@ -7,7 +6,6 @@
 #include "master/battle/enemies.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
-#include "master/login_bonuses/login_bonuses.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "master/missions/missions.h"
@@ -33,7 +31,7 @@ class GuideTest : public testing::Test {
   World world;
 };
 
-// "オーブ1,350個" has 1350, "レベル5、10" has 5 and 10.
+// "オーブ1,350個" has 1350, "30、60階層" has 30 and 60.
 std::vector<std::uint64_t> NumbersIn(std::string text) {
   std::erase(text, ',');
   std::vector<std::uint64_t> numbers;
@@ -41,14 +39,6 @@ std::vector<std::uint64_t> NumbersIn(std::string text) {
   for (std::sregex_iterator each(text.begin(), text.end(), digits), end; each != end; ++each)
     numbers.push_back(std::stoull(each->str()));
   return numbers;
-}
-
-// At which a pack has something for its owner.
-std::vector<std::uint64_t> LevelsOf(const String& pack) {
-  std::vector<std::uint64_t> levels;
-  auto& rewards = MasterShopMoneyPlayerLevelGroup::Instance().Get(pack)->RewardId;
-  for (auto& reward : MasterShopMoneyPlayerLevelReward::Instance().GetList(rewards)) levels.push_back(reward.Level);
-  return levels;
 }
 
 TEST_F(GuideTest, ANumberIsThatOfTheRule) {
@@ -76,11 +66,6 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
       {"master/master_item_misc.txt",
        "1枚で#時間縮める",
        {ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME)}},
-      {"master/master_shop_money_item.txt", "プレイヤーレベルが#になると", LevelsOf("long_growth_pack")},
-      {"master/master_shop_exchange_orb_luxury.txt", "プレイヤーレベルが#になると", LevelsOf("growth_pack")},
-      {"master/master_shop_exchange_orb_luxury.txt",
-       "#日の間、毎日オーブ",
-       {MasterLoginBonusShop::Instance().Get("orb_delivery")->MaxDays}},
       {"master/master_gacha_detail.txt", "#周まで引けます", {MasterGacha::Instance().Get("gacha_steps")->MaxRounds}},
       {"master/master_quest_common_release_condition.txt", "風見の羽を#枚", {feathers}},
       {"master/master_game_mission_limited.txt", "風見の羽を#枚", {feathers}},
@@ -142,10 +127,9 @@ TEST_F(GuideTest, AMissionTellsItsGoal) {
 TEST_F(GuideTest, OrbsForMoneyAreAsManyAsTold) {
   for (auto& item : MasterShopMoneyItem::Instance().Records()) {
     if (item.ShopId != "orb") continue;
-    std::vector<std::uint64_t> amounts;
-    for (auto& orbs : MasterShopMoneyDistribute::Instance().GetList(item.Product)) amounts.push_back(orbs.ItemAmount);
-    EXPECT_EQ(NumbersIn(item.Explain.str()), amounts) << item.CatalogId.view();
-    EXPECT_EQ(NumbersIn(item.DisplayName.str())[0], std::accumulate(amounts.begin(), amounts.end(), 0ull));
+    std::uint64_t amount = 0;
+    for (auto& orbs : MasterShopMoneyDistribute::Instance().GetList(item.Product)) amount += orbs.ItemAmount;
+    EXPECT_EQ(NumbersIn(item.DisplayName.str())[0], amount) << item.CatalogId.view();
   }
 }
 

@@ -65,7 +65,7 @@ Ref<CommonResourceItems> ItemsView(const Player& player) {
 Ref<CommonAllWordCheckResult> CheckWords(const String& text, EnumConfig shortest, EnumConfig longest) {
   std::uint32_t length = text.Length();
   Require(length >= ConstantOf(shortest) && length <= ConstantOf(longest), "文字数が正しくありません。");
-  Require(!ConstantOf(shortest) || !IsBlankText(text), "見える文字を入力してください。");
+  Require(!ConstantOf(shortest) || !IsBlankText(text), "空白だけでは登録できません。");
   std::string checked = text.str();
   std::ranges::replace_if(checked, [](unsigned char c) { return c == '<' || c == '>' || (c < ' ' && c != '\n'); }, '*');
   auto errors = checked == text.view() ? Array<std::int32_t>::Empty() : Array<std::int32_t>{1};

@@ -525,11 +525,11 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   OfferPlays(node);
   WaitToRead("閉じる");
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
-  EXPECT_THAT(Texts(), Contains(HasSubstr("いまは上限まであります。")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("いまは上限まで残っています。")));
   Look("challenges_full");
   node->NodeInfo->PlaysLeft = 4;
   WaitFor("_itemUseButton");
-  EXPECT_THAT(Texts(), Not(Contains(HasSubstr("いまは上限まであります。"))));
+  EXPECT_THAT(Texts(), Not(Contains(HasSubstr("いまは上限まで残っています。"))));
 }
 
 TEST_F(QuestDetailRoad, TheDetailOpensAgainAfterThePartysEditorWhateverHasFailed) {

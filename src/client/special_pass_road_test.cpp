@@ -58,7 +58,7 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   Look("pass_sale");
   EXPECT_FALSE(Remembered().HasNewSales(SpecialPassCommon::state->onSaleSpecialPassesList));
   TouchOnCard(Festival, "_detailButton");
-  WaitToRead("パスの期間中、毎日プレゼントボックスに届きます。");
+  WaitToRead("パスの期間中、ログインした日に\nプレゼントボックスへ届きます。");
   Look("pass_presents");
   TouchFrontmost("閉じる");
   TouchOnCard(Festival);

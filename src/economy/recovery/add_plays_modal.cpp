@@ -67,7 +67,8 @@ void AddPlaysModal::ShowCounts() const {
   }
   const char* play = _isArena ? "挑戦" : "受注";
   bool isFull = node.MaxPlays && node.PlaysLeft >= node.MaxPlays && node.AdditionsLeftToday();
-  String whyNotNow = isFull ? Format("いまは上限まであります。\n{0}して減ったら、追加できます。\n", play) : String("");
+  String whyNotNow =
+      isFull ? Format("いまは上限まで残っています。\n{0}すると、また追加できます。\n", play) : String("");
   _precautionTitle->text = Format("{0}についての注意", CountName());
   _precautionText->text = Format(
       "{0}{1}は、毎日5時にリセットされます。\n{2}アイテムで追加した{3}回数であっても\n持ち越すことができません。\n"
