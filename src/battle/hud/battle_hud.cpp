@@ -1,6 +1,7 @@
 #include "battle/hud/battle_hud.h"
 
 #include "battle/flow/battle_conductor.h"
+#include "battle/hud/battle_icons.h"
 #include "battle/hud/battle_menu.h"
 #include "battle/hud/head_menu.h"
 #include "battle/hud/memory_stone_button.h"
@@ -29,7 +30,8 @@ T* HudPart(GameObject& hud, const char* path) {
 BattleHud& BattleHud::Current() { return *BattleScreen::Current()->Get<BattleHud>(); }
 
 void BattleHud::ShowAttribute(AtlasImage& icon, EnumAttribute attribute) {
-  String name = GetCommonAtlasSpriteName(COMMON_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute));
+  String name =
+      BattleIcons::GetCommonAtlasSpriteName(BattleIcons::COMMON_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute));
   icon.gameObject().SetActive(!name.IsNullOrEmpty());
   if (!name.IsNullOrEmpty()) icon.SetSpriteName(name);
 }

@@ -2,8 +2,6 @@
 // menu and the pause. It brings each in and out at the conductor's cues. The parts ask the units what may be chosen,
 // and answer through the conductor's button handlers. Its template is UI/Battle/Prefab/Battle.
 #pragma once
-#include "battle/hud/battle_icons.h"
-#include "battle/hud/battle_sprites.h"
 #include "battle/staging/screen_part.h"
 
 namespace velden {
@@ -21,7 +19,7 @@ class MemoryStoneBreaking;
 class BattleMenu;
 class PauseScreen;
 
-class BattleHud : public ScreenPart<BattleHud>, public BattleIcons, public BattleSprites {
+class BattleHud : public ScreenPart<BattleHud> {
  public:
   static BattleHud& Current();                                           // of the battle that is shown
   static void ShowAttribute(AtlasImage& icon, EnumAttribute attribute);  // hides the icon where there is none

@@ -1,4 +1,4 @@
-// Which icons the battle screen shows for a unit's ailments and statuses. All are members of BattleHud.
+// Which icons the battle screen shows for a unit's ailments and statuses.
 #pragma once
 #include <optional>
 #include <vector>

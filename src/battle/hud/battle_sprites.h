@@ -1,4 +1,4 @@
-// The names of the pictures in UI/Battle/Atlas. All are members of BattleHud; a skill names its own icon.
+// The names of the pictures in UI/Battle/Atlas. A skill names its own icon.
 #pragma once
 #include "engine/values/enums.h"
 #include "engine/values/string.h"

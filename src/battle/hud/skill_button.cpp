@@ -1,6 +1,7 @@
 #include "battle/hud/skill_button.h"
 
 #include "battle/hud/battle_hud.h"
+#include "battle/hud/battle_sprites.h"
 #include "combat/battle.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_units.h"

@@ -1,6 +1,7 @@
 #include "battle/hud/target_card.h"
 
 #include "battle/hud/battle_hud.h"
+#include "battle/hud/battle_sprites.h"
 #include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
