@@ -31,9 +31,9 @@ Task DownloadBehind(Ptr<DataDownload> controller) {
   controller->FetchInBackground();
 }
 
-class DownloadControllerTest : public testing::Test {
+class DataDownloadTest : public testing::Test {
  protected:
-  DownloadControllerTest() {
+  DataDownloadTest() {
     Connection::state->downloadHost = server.Url().substr(0, server.Url().size() - 1);
     Connection::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
@@ -77,7 +77,7 @@ class DownloadControllerTest : public testing::Test {
   StartedTask run;
 };
 
-TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
+TEST_F(DataDownloadTest, AsksOnceAndFetchesBothKinds) {
   Start();
   EXPECT_TRUE(Platform::Current().stayAwakeCount);
   WaitUntil([&] { return stage.IsShown("ダウンロード"); });
@@ -108,7 +108,7 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   EXPECT_EQ(Connection::state->masterDataHash, String(tables.Hash()));
 }
 
-TEST_F(DownloadControllerTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAskedForAgain) {
+TEST_F(DataDownloadTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAskedForAgain) {
   const std::string asked = "Master/DlListInfo.json";
   server.On(asked, [&, failures = 1](const FakeCall&) mutable {
     if (failures-- > 0) return FakeAnswer{.status = 500};
@@ -122,7 +122,7 @@ TEST_F(DownloadControllerTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAske
   EXPECT_EQ(Connection::state->masterDataHash, String(tables.Hash()));
 }
 
-TEST_F(DownloadControllerTest, ThePlayerMayDecline) {
+TEST_F(DataDownloadTest, ThePlayerMayDecline) {
   for (bool isBackKey : {false, true}) {
     Start();
     if (isBackKey) {
@@ -139,7 +139,7 @@ TEST_F(DownloadControllerTest, ThePlayerMayDecline) {
   EXPECT_FALSE(std::ranges::any_of(server.calls, [](auto& call) { return call.path.find("ui/") != call.path.npos; }));
 }
 
-TEST_F(DownloadControllerTest, NothingBeginsWithoutRoom) {
+TEST_F(DataDownloadTest, NothingBeginsWithoutRoom) {
   std::vector<PublishedFile> huge;
   for (int i = 0; i < 20000; ++i) huge.push_back({"huge" + std::to_string(i), "", 0x7fffffff});
   server.On("Asset/Android/a1/DlFileList.dat", {.body = FileListBytes(huge)});
@@ -151,7 +151,7 @@ TEST_F(DownloadControllerTest, NothingBeginsWithoutRoom) {
   EXPECT_EQ(controller->GetDownloadTotalSize(), 0);
 }
 
-TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
+TEST_F(DataDownloadTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
   server.On("Master/m1/master_5.pack", {.status = 500});
   Start(/*asksPlayer=*/false);
   WaitUntil([&] { return stage.IsShown("リトライ"); });
@@ -165,7 +165,7 @@ TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
   EXPECT_EQ(outcome->isFetched, true);
 }
 
-TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
+TEST_F(DataDownloadTest, AStandstillIsSoonToldOf) {
   auto breakAll = [&](FakeAnswer::Fault fault) {
     for (auto& [path, bytes] : assets.files) server.On("Asset/Android/a1/" + path, {.fault = fault});
     for (auto& [path, bytes] : tables.files) server.On("Master/m1/" + path, {.fault = fault});
@@ -205,7 +205,7 @@ TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
   EXPECT_LT(secondsUntilTold(), 50) << "the lists, too";
 }
 
-TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
+TEST_F(DataDownloadTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   std::filesystem::create_directories(home.folder() / "data/DL_Asset/ui/part5/in its place");
   controller->StartTask(DownloadBehind(controller));
   auto hasFailed = [&] {
@@ -220,7 +220,7 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   EXPECT_EQ(Count("Asset/Android/a1/ui/part5"), 1);
 }
 
-TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
+TEST_F(DataDownloadTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
   Start(/*asksPlayer=*/false);
   Finish();
   Connection::state->assetBundleHash = "";  // all of its files are here, but it wasn't proven yet
@@ -233,7 +233,7 @@ TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
   EXPECT_FALSE(stage.IsShown("タイトル"));
 }
 
-TEST_F(DownloadControllerTest, InTheBackgroundItWaitsQuietlyForItsHost) {
+TEST_F(DataDownloadTest, InTheBackgroundItWaitsQuietlyForItsHost) {
   server.On("Asset/Android/a1/ui/part5", {.status = 503});
   controller->StartTask(DownloadBehind(controller));
   WaitUntil([&] { return Count("Asset/Android/a1/ui/part5") > 0; });
@@ -246,7 +246,7 @@ TEST_F(DownloadControllerTest, InTheBackgroundItWaitsQuietlyForItsHost) {
   WaitUntil([&] { return Connection::state->assetBundleHash == String(assets.Hash()); });
 }
 
-TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
+TEST_F(DataDownloadTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
   server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
   Start(/*asksPlayer=*/false);
   WaitUntil([&] { return std::filesystem::exists(home.folder() / "data/DL_Asset/ui/part4"); });
@@ -264,14 +264,14 @@ TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
   EXPECT_EQ(Count("Asset/Android/a2/ui/part4"), 0) << "it is as it was";
 }
 
-TEST_F(DownloadControllerTest, AnAnswerThatNamesNoSetIsAFailure) {
+TEST_F(DataDownloadTest, AnAnswerThatNamesNoSetIsAFailure) {
   server.On("Master/DlListInfo.json", {.body = "{}"});
   Start(/*asksPlayer=*/false);
   WaitUntil([&] { return run.IsOver() || stage.IsShown("リトライ"); });
   EXPECT_FALSE(run.IsOver());
 }
 
-TEST_F(DownloadControllerTest, ANewDownloadTakesTheBannerOfTheOneBeforeAway) {
+TEST_F(DataDownloadTest, ANewDownloadTakesTheBannerOfTheOneBeforeAway) {
   server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
   controller->StartTask(DownloadBehind(controller));
   WaitUntil([&] { return stage.IsShown("ダウンロード中"); });

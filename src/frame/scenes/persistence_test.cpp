@@ -18,7 +18,7 @@ using testing::SizeIs;
 
 struct Cargo : Component {};
 
-TEST(DontDestroyObjectManagerTest, KeepsObjectsForTheScenesThatNeedThem) {
+TEST(KeptObjectsTest, KeepsObjectsForTheScenesThatNeedThem) {
   GameStage stage("Home");
   auto& keeper = *KeptObjects::Instance();
   auto add = [&](const char* name) -> GameObject& { return stage.world.Create<Cargo>(name)->gameObject(); };

@@ -54,7 +54,7 @@ TEST(SpeechContentTest, TheStoryIsSpokenAsItIsWritten) {
     }
   }
   // A writer's newest lines may wait for the next recording: run art/voices/record.
-  EXPECT_LE(silent.size() * 10, spoken) << testing::PrintToString(silent);
+  EXPECT_LT(silent.size() * 10, spoken) << testing::PrintToString(silent);
 }
 
 class TalkSpeechTest : public TalkStage {
