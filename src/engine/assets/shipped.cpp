@@ -19,6 +19,7 @@ using LoadedAssets = std::unordered_map<std::string, Asset>;
 struct ShippedAssets {
   LoadedAssets loaded;
   LoadedAssets unpainted;  // pictures that workers are still decoding
+  std::unordered_map<std::string, int> scenesUnused;
   Ref<Sprite> missing;
   bool sharesPictures = false;
 };
@@ -230,6 +231,7 @@ std::vector<AssetSource> Shipped::ReadSources(std::string_view folder, std::stri
 
 Asset Shipped::Load(const String& path, Asset::Type type) {
   std::string key = path.ToLower().str();
+  shippedAssets->scenesUnused.erase(key);
   for (LoadedAssets* loaded : {&CacheFor(type), &shippedAssets->unpainted})
     if (auto known = loaded->find(key); known != loaded->end() && known->second.Is(type)) return known->second;
 
@@ -245,6 +247,7 @@ Asset Shipped::Load(const String& path, Asset::Type type) {
 
 Task PreloadShipped(String path, Asset::Type type) {
   std::string key = path.ToLower().str();
+  shippedAssets->scenesUnused.erase(key);
   while (shippedAssets->unpainted.contains(key)) co_await NextFrame();
   if (CacheFor(type).contains(key)) co_return;
   auto read = [path = path.str(), type] {
@@ -255,14 +258,22 @@ Task PreloadShipped(String path, Asset::Type type) {
   if (Asset made = co_await Worker::Run(read)) CacheFor(type).try_emplace(key, made);
 }
 
+static bool IsUnusedPicture(const Asset& asset) {
+  if (asset.IsShared()) return false;
+  if (auto atlas = asset.As<SpriteAtlas>()) return !atlas->IsInUse();
+  auto sprite = asset.As<Sprite>();
+  return sprite && sprite->texture.use_count() == 1;
+}
+
 void Shipped::ReleaseUnusedPictures() {
   if (shippedAssets->sharesPictures) return;
+  std::erase_if(shippedAssets->loaded, [](const auto& each) { return IsUnusedPicture(each.second); });
+}
+
+void Shipped::ReleasePicturesOfFormerScenes() {
+  if (shippedAssets->sharesPictures) return;
   std::erase_if(shippedAssets->loaded, [](const auto& each) {
-    const Asset& asset = each.second;
-    if (asset.IsShared()) return false;
-    if (auto atlas = asset.template As<SpriteAtlas>()) return !atlas->IsInUse();
-    auto sprite = asset.template As<Sprite>();
-    return sprite && sprite->texture.use_count() == 1;
+    return IsUnusedPicture(each.second) && ++shippedAssets->scenesUnused[each.first] > 2;
   });
 }
 

@@ -18,6 +18,8 @@ struct Shipped {
 
   // Forgets the pictures that nobody shows. They are read again when they are needed.
   static void ReleaseUnusedPictures();
+  // When a scene is left: only those that neither it nor the one before has asked for, so that the way back is quick.
+  static void ReleasePicturesOfFormerScenes();
 
   // For tests, which make many worlds: pictures that one of them has read are there for the next. (Not where worlds are
   // drawn: a renderer takes the pixels and leaves none to another.)

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "basics/define.h"
+#include "engine/assets/shipped.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/bundle_files.h"
 #include "storage/assets/life_span.h"
@@ -201,6 +202,7 @@ void ResourceManager::OnSceneLeft(const Scene& next) {
     if (!used.contains(info.BundleName) && !AssetBundleManager::IsAwaited(info.BundleName))
       AssetBundleManager::UnloadOneAssetBundle(info.BundleName, /*isForced=*/true);
   AssetBundleManager::UnloadUnusedAssets();
+  Shipped::ReleasePicturesOfFormerScenes();
 }
 
 bool ResourceManager::IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t lifeSpan) const {

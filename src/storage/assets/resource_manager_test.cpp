@@ -7,6 +7,8 @@
 
 #include "basics/define.h"
 #include "engine/assets/bundle_format.h"
+#include "engine/assets/shipped.h"
+#include "engine/draw/sprite.h"
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
@@ -119,6 +121,21 @@ TEST_F(ResourceManagerTest, ABundleStaysAsLongAsItsScenesNeedIt) {
     EXPECT_EQ(manager->IsBundleLoaded("ui/a"), stays) << mask << " " << next;
     manager->UnloadAssetBundle("ui/a");
   }
+}
+
+TEST_F(ResourceManagerTest, ShippedPicturesStayForTheWayBackAndNoLonger) {
+  auto show = [] { return std::weak_ptr(Shipped::GetSprite("UI/Party/Image/party_bg")->texture); };
+  GoTo("Party/Party");
+  std::weak_ptr<Texture> background = show();
+  Finish();
+  GoTo("Home/Home");
+  GoTo("Party/Party");
+  EXPECT_EQ(show().lock(), background.lock());
+  GoTo("Home/Home");
+  GoTo("Shop/Shop");
+  EXPECT_FALSE(background.expired());
+  GoTo("Gacha/Gacha");
+  EXPECT_TRUE(background.expired());
 }
 
 // Of a folder that the table lacks, nothing is ever unloaded.
