@@ -375,10 +375,12 @@ TEST_F(PackerTest, BundlesTablesAndListsArePublished) {
 TEST_F(PackerTest, OnlyWhatChangedIsPackedAgain) {
   Run();
   auto before = Published();
+  auto written = fs::last_write_time(out / "Asset/Android/DlListInfo.json");
   auto again = Run();
   EXPECT_EQ(again->packedCount, 2);  // the manifest
   EXPECT_EQ(again->keptCount, 4);
   EXPECT_EQ(Published(), before);
+  EXPECT_EQ(fs::last_write_time(out / "Asset/Android/DlListInfo.json"), written) << "a game may be reading there";
 
   fs::path begun = out / "packed/Asset/ui/shop/prefab";  // by one that was killed
   fs::remove(begun);

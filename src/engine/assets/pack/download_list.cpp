@@ -41,9 +41,19 @@ std::string HashCheckBytes(std::vector<PublishedFile> files) {
 
 void Publish(const std::vector<PublishedFile>& files, const fs::path& from, const fs::path& root) {
   std::string hash = DigestText(HashCheckBytes(files)), version = hash.substr(0, 12);
-  fs::path next = root;
+  std::string info = Json{{"listver", version}, {"hash", hash}}.dump();
+  auto isThere = [&](const PublishedFile& file) {
+    std::error_code none;
+    return fs::file_size(root / version / file.path, none) == file.size;
+  };
+  // What is there already isn't touched: a game that is open may be reading it.
+  if (ReadFile((root / "DlListInfo.json").string()) == info && std::ranges::all_of(files, isThere)) return;
+
+  fs::path next = root, former = root;
   next += ".next";  // what is published stays there until the new files are complete
+  former += ".former";
   fs::remove_all(next);
+  fs::remove_all(former);
   fs::create_directories(next / version);
   for (auto& file : files) {
     fs::path to = next / version / file.path;
@@ -55,9 +65,10 @@ void Publish(const std::vector<PublishedFile>& files, const fs::path& from, cons
       throw std::runtime_error(file.string() + " can't be written");
   };
   write(next / version / "DlFileList.dat", FileListBytes(files));
-  write(next / "DlListInfo.json", Json{{"listver", version}, {"hash", hash}}.dump());
-  fs::remove_all(root);
+  write(next / "DlListInfo.json", info);
+  if (fs::exists(root)) fs::rename(root, former);
   fs::rename(next, root);
+  fs::remove_all(former);
 }
 
 }  // namespace velden
