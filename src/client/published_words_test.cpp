@@ -73,5 +73,32 @@ TEST(PublishedWordsTest, NoneIsRenamed) {
   EXPECT_EQ(kindsRead.size(), std::size(PublishedWords));
 }
 
+// Installed apps take a screen from the download, and all that it begins as or shows from their own files. They have
+// magenta in place of these, which came later.
+constexpr std::string_view LaterParts =
+    " UI/BattleArena/Image/challengers UI/Common/Image/night UI/Common/Prefab/OverflowNote UI/Kit/Night "
+    "UI/Parts/Prefab/FavoriteTag UI/Parts/Prefab/RankingStep UI/Parts/Prefab/RunningTag UI/Tower/Image/roof "
+    "UI/Tower/Image/tower ";
+// Those that name them all the same: no app takes these from the download, or none that lacks their parts.
+constexpr std::string_view OwnTemplates =
+    " BattleCalls BornAnim ChapterRelease DiscoveryEgg LevelUpPopup Night RankingPyramid ResultCover RewardShelves "
+    "TopClearResult TowerHome ";
+
+bool IsIn(std::string_view list, const std::string& name) { return list.find(" " + name + " ") != list.npos; }
+
+void ExpectNoLaterPart(const Json& from, const std::string& file) {
+  if (from.is_string())
+    EXPECT_FALSE(IsIn(LaterParts, from)) << file << " names " << from << ", which installed apps lack: \"newer\"";
+  if (from.is_structured())
+    for (auto& [key, value] : from.items())
+      if (from.is_array() || key != "newer") ExpectNoLaterPart(value, file);
+}
+
+TEST(PublishedWordsTest, DownloadedScreensNeedNoLaterParts) {
+  for (const fs::path& file : fs::recursive_directory_iterator(Content::Root() / "UI"))
+    if (file.extension() == ".json" && !IsIn(OwnTemplates, file.stem()))
+      ExpectNoLaterPart(Json::parse(std::ifstream(file)), file.filename());
+}
+
 }  // namespace
 }  // namespace velden

@@ -9,7 +9,8 @@
 //     "active": false,                         beside "position", "rotation" and "scale" of what stands in space
 //     "model": "Hero/hero_mesh", "layer": "Enemy",   a model's nodes become its children; "children" may add to them
 //     "components": {"ShopCell": {"waitTime": 2.5, "_detailButton": "Buttons/Detail", "_newMark": null}},
-//     "children": {"_itemNameText": {"rect": "top"}, "Badge": null, "Window/Title": {"active": false}} }
+//     "children": {"_itemNameText": {"rect": "top"}, "Badge": null, "Window/Title": {"active": false}},
+//     "newer": {"template": "UI/Kit/NewCard"} }   replaces what stands beside it; installed apps pass over it
 //
 // A field that says nothing takes the nearest element of its own name, at any depth of its own template; where there is
 // none, a plain stand-in is made. A path begins at the root of the file that says it, or at any such element.
