@@ -30,6 +30,18 @@ class EditorGuesses : public EditorTest {
     AddTag(button);
     stage.Step(2);
   }
+  void Rename(const char* name, std::initializer_list<int> rows) {
+    editor().SelectRow(*rows.begin());
+    editor().Edit([&](EditedScript& script) {
+      for (int row : rows) script.Mark(row, true);
+    });
+    stage.Step(2);
+    stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
+    stage.PressKey(KeyCommand::SELECT_ALL);
+    stage.Type(name);
+    stage.PressKey(KeyCommand::ENTER);
+    stage.Step(2);
+  }
   void Press(int key, KeyCommand code, int held = Keyboard::CONTROL) {  // a field hears of it first
     FrameInput input;
     input.keyboard.held.set(held);
@@ -157,26 +169,37 @@ TEST_F(EditorGuesses, ANewNameAloneLeavesTheFigureAsHeIs) {
   editor().Edit(
       [](EditedScript& script) { script.Insert(2, "<talkHeader,スズ>一<talkHeader,レン>二<talkHeader,スズ>三"); });
   String before = Body();
-  auto rename = [this](const char* name, std::initializer_list<int> rows) {
-    editor().SelectRow(*rows.begin());
-    editor().Edit([&](EditedScript& script) {
-      for (int row : rows) script.Mark(row, true);
-    });
-    stage.Step(2);
-    stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
-    stage.PressKey(KeyCommand::SELECT_ALL);
-    stage.Type(name);
-    stage.PressKey(KeyCommand::ENTER);
-    stage.Step(2);
-  };
-  rename("ミナ", {2, 6});
+  Rename("ミナ", {2, 6});
   EXPECT_EQ(Body(), before.Replace("スズ", "ミナ").str());
   editor().Undo();
-  rename("レン", {2, 6});
+  Rename("レン", {2, 6});
   EXPECT_EQ(Told(), "+suzu2 +ren1 レン2 レン2 レン2 ");
   editor().Undo();
-  rename("漁師", {2});
+  Rename("漁師", {2});
   EXPECT_EQ(Told(), "+suzu2 +ren1 漁師0 レン2 スズ3 ") << "she still speaks herself";
+}
+
+TEST_F(EditorGuesses, ARenamedFigureKeepsHerTypingSoundThroughAnotherProgram) {
+  auto sounds = [this] {
+    std::string all;
+    for (const ScriptRow& row : editor().Script().rows())
+      if (row.Keyword() == "talkHeader") all += (ValueOf(row, 0) + ValueOf(row, 10)).str() + " ";
+    return all;
+  };
+  Open("<charaIn,suzu,2><talkHeader,スズ,1,3,0,44,0,#FFFFFF,#288876,000,1,603>一\n二<touch>");
+  Rename("ミナ", {1});
+  EXPECT_EQ(sounds(), "ミナ603 ");
+  String elsewhere = editor().Script().ExportText().Replace("\r\n", "\n").Replace(",", ", ").Replace("\n", "\r\n");
+  Open(elsewhere.str().c_str());
+  EXPECT_EQ(sounds(), "ミナ603 ");
+  Open("<charaIn,suzu,2><touch>");
+  Platform::Current().SetClipboardText(elsewhere);
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_EQ(sounds(), "ミナ603 ");
+  AddBehind("中・基本会話セット");
+  EXPECT_EQ(sounds(), "ミナ603 ミナ603 ");
+  Rename("漁師", {editor().Script().selected - 1});
+  EXPECT_EQ(sounds(), "ミナ603 漁師0 ") << "somebody else";
 }
 
 TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
