@@ -168,7 +168,7 @@ void ScriptEditor::ConvertClipboard() {
   if (!IsActive) return;
   if (text.Trim().IsNullOrEmpty()) return ShowNote("コピーされているテキストがありません");
   if (text.StartsWith("<")) return ShowNote("コピーされているのは、もうタグです : Ctrl+F2 で貼り付け");
-  _converted = TalkScriptUtility::ScriptOfPlainText((text + "\n\n").view(), /*pausesAtMarks=*/false);
+  _converted = ScriptOfScenario(text);
   Platform::Current().SetClipboardText(_converted);
   int speeches = _converted.Split("<touch>").Length() - 1;
   ShowNote(Format("{0}つのセリフをタグにしました : Ctrl+F2 で貼り付け", speeches));

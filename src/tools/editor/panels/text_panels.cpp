@@ -54,6 +54,16 @@ int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
   return talker.IsNullOrEmpty() ? 0 : position;
 }
 
+// His own. A name that a writer has invented has none: it is as in his speeches before, else as a new one has it.
+std::int32_t TypingSoundOf(const ScriptRow& speech, const String& old, std::span<const ScriptRow> before) {
+  auto soundOf = [](const ScriptRow& row) { return TalkScriptUtility::FirstInt(ValueOf(row, MessageSound).view()); };
+  String talker = ValueOf(speech, 0);
+  if (std::int32_t own = TalkScriptEditorLists::MessageSoundOf(talker)) return own;
+  for (const ScriptRow& row : before)
+    if (row.Keyword() == "talkHeader" && ValueOf(row, 0) == talker && soundOf(row) != 0) return soundOf(row);
+  return old.IsNullOrEmpty() ? soundOf(speech) : 0;
+}
+
 // The speaker's typing sound, and his color and lips where no others were chosen.
 String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const ScriptRow> before) {
   String talker = ValueOf(row, 0);
@@ -66,7 +76,7 @@ String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const 
   bool mayStandThere = position == 0 && (isColorChosen || TalkScriptEditorLists::IsRider(talker));
   bool isFollowing = lips == 0 ? !isColorChosen : lips == LipPositionOf(old, before);  // a thought moves nobody's
   if (isFollowing && !mayStandThere) own.text = own.With(LipPosition, ToText(position));
-  return own.With(MessageSound, ToText(TalkScriptEditorLists::MessageSoundOf(talker)));
+  return own.With(MessageSound, ToText(TypingSoundOf(row, old, before)));
 }
 
 String DescribePage(const ScriptRow& row) {
