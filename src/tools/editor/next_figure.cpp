@@ -6,6 +6,7 @@
 #include "talk/script/script_figures.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/editor_lists.h"
+#include "tools/editor/script_ways.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -95,7 +96,7 @@ String OtherSpeaker(std::span<const ScriptRow> before) {
 String WithLikelyFigure(const ScriptRow& added, const EditedScript& script, int at) {
   constexpr std::string_view Entrances[] = {"charaIn", "monsterIn", "silhouetteIn"};
   std::span<const ScriptRow> rows = script.rows();
-  StageBefore stage(rows.first(at), script.settings.camera);
+  StageBefore stage(WayTo(rows, at), script.settings.camera);
   ScriptRow likely = added;
   if (std::ranges::count(Entrances, added.Keyword())) {
     if (added.Keyword() != "silhouetteIn")

@@ -1,0 +1,33 @@
+// The ways on which the game can come to a row: by the answers of questions, by lots, and by <goto>.
+#pragma once
+#include <array>
+#include <optional>
+
+#include "tools/editor/script_document.h"
+
+namespace velden {
+
+struct ScriptWay {
+  struct Stage {
+    std::array<std::optional<int>, 3> lights;  // by place, as charaPriority sets them; none: nobody stands there
+    std::vector<std::uint32_t> speeches;       // by row, from the last one in which somebody's lips moved
+    auto operator<=>(const Stage&) const = default;
+  };
+  static constexpr int Unlit = 1;  // of who has entered, until a charaPriority
+
+  std::vector<int> rows;  // that were played, in their order
+  Stage stage;
+
+  void Play(const ScriptRow& row);
+};
+
+// Its text with a line break behind it, and none within: so the game's reader tells the row by its line.
+std::string InOneLine(const String& text);
+
+// Plays all tags on all ways, and tells of each before it is played. Of ways that meet on the same stage one goes on.
+void PlayAllWays(std::span<const ScriptRow> rows, const Action<int, const ScriptWay&>& visit);
+
+// The tags that are played before one comes to this place, on one of its ways; all above it where none leads there.
+std::vector<ScriptRow> WayTo(std::span<const ScriptRow> rows, int place);
+
+}  // namespace velden
