@@ -126,11 +126,10 @@ bool GiveLipsTo(EditedScript& script, int entrance) {
   auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
   String name = TalkScriptEditorLists::DisplayNameOf(ValueOf(script.rows()[entrance], 0));
   bool isAny = false;
-  for (int i = entrance + 1; i < script.Count(); ++i) {
-    const ScriptRow& row = script.rows()[i];
-    if (auto move = FigureMoveOf(row.Item()); move && move->place == place) break;
-    if (row.Keyword() != "talkHeader" || ValueOf(row, 0) != name || SpeakersPlaceIn(row.Item())) continue;
-    script.SetText(i, row.With(Lips, ToText(place + 1)));
+  for (int speech : SpeechesBehindEntrance(script.rows(), entrance)) {
+    const ScriptRow& row = script.rows()[speech];
+    if (ValueOf(row, 0) != name || SpeakersPlaceIn(row.Item())) continue;
+    script.SetText(speech, row.With(Lips, ToText(place + 1)));
     isAny = true;
   }
   return isAny;

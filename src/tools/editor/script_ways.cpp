@@ -58,8 +58,8 @@ void ScriptWay::Play(const ScriptRow& row) {
   ScriptItem item = row.Item();
   if (auto move = FigureMoveOf(item)) stage.lights[move->place] = move->enters ? std::optional(Unlit) : std::nullopt;
   if (item.keyword == "talkHeader") {
-    if (SpeakersPlaceIn(item)) stage.speeches.clear();
-    if (!std::ranges::count(stage.speeches, row.id)) stage.speeches.push_back(row.id);
+    stage.lastSpeech = row.id;
+    if (SpeakersPlaceIn(item)) stage.lastMovingLips = row.id;
   }
   if (item.keyword != "charaPriority") return;
   auto number = [&](std::size_t argument) { return TalkScriptUtility::FirstInt(ValueOf(row, argument).view()); };
@@ -71,6 +71,21 @@ std::string InOneLine(const String& text) { return text.Replace("\r", "").Replac
 
 void PlayAllWays(std::span<const ScriptRow> rows, const Action<int, const ScriptWay&>& visit) {
   WayPlayer(rows, visit).Play();
+}
+
+std::vector<int> SpeechesBehindEntrance(std::span<const ScriptRow> rows, int entrance) {
+  std::span<const ScriptRow> behind = rows.subspan(entrance);
+  auto place = FigureMoveOf(behind.front().Item())->place;
+  std::set<int> found;
+  PlayAllWays(behind, [&](int row, const ScriptWay& way) {
+    auto isThere = [&](int played) {
+      auto move = FigureMoveOf(behind[played].Item());
+      return move && move->place == place;
+    };
+    if (behind[row].Keyword() == "talkHeader" && std::ranges::count_if(way.rows, isThere) == 1)
+      found.insert(entrance + row);
+  });
+  return {found.begin(), found.end()};
 }
 
 std::vector<ScriptRow> WayTo(std::span<const ScriptRow> rows, int place) {

@@ -10,7 +10,8 @@ namespace velden {
 struct ScriptWay {
   struct Stage {
     std::array<std::optional<int>, 3> lights;  // by place, as charaPriority sets them; none: nobody stands there
-    std::vector<std::uint32_t> speeches;       // by row, from the last one in which somebody's lips moved
+    std::uint32_t lastSpeech = 0;              // its row; 0: none yet
+    std::uint32_t lastMovingLips = 0;          // the same, of the last one in which a figure spoke
     auto operator<=>(const Stage&) const = default;
   };
   static constexpr int Unlit = 1;  // of who has entered, until a charaPriority
@@ -26,6 +27,9 @@ std::string InOneLine(const String& text);
 
 // Plays all tags on all ways, and tells of each before it is played. Of ways that meet on the same stage one goes on.
 void PlayAllWays(std::span<const ScriptRow> rows, const Action<int, const ScriptWay&>& visit);
+
+// The speeches behind an entrance, on all ways, until somebody else comes or goes there.
+std::vector<int> SpeechesBehindEntrance(std::span<const ScriptRow> rows, int entrance);
 
 // The tags that are played before one comes to this place, on one of its ways; all above it where none leads there.
 std::vector<ScriptRow> WayTo(std::span<const ScriptRow> rows, int place);

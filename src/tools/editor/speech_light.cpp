@@ -41,7 +41,7 @@ auto Each(const Stages& stages, Get get) {
   return found;
 }
 auto SpeechesBefore(const Stages& stages) {
-  return Each(stages, [](const ScriptWay::Stage& stage) { return stage.speeches; });
+  return Each(stages, [](const ScriptWay::Stage& stage) { return std::pair(stage.lastSpeech, stage.lastMovingLips); });
 }
 auto LightsAt(int place, const Stages& stages) {
   return Each(stages, [place](const ScriptWay::Stage& stage) { return stage.lights[place]; });
@@ -90,27 +90,31 @@ std::vector<int> LightRowsAbove(const ScriptDocument& script, int speech) {
   return found;
 }
 
-// None where the speech neither was moved nor follows one that was, and follows the same ones as before; and within a
-// passage that was put in as a whole.
-std::vector<int> PlacesToLightAnew(const EditedScript& script, int speech, const StagesOfSpeeches& before,
-                                   const Stages& now) {
-  std::uint32_t id = script.rows()[speech].id;
-  auto was = before.find(id);
-  bool isNew = was == before.end();
+// Whether the edit has moved a speech, or put another one before it. Of a passage that was put in that is only the
+// first.
+bool IsBehindEdit(const EditedScript& script, std::uint32_t speech, const StagesOfSpeeches& before, const Stages& now) {
+  auto was = before.find(speech);
   auto follows = SpeechesBefore(now);
   auto followsAny = [&](auto isIt) {
-    return std::ranges::any_of(follows, [&](auto& speeches) { return std::ranges::any_of(speeches, isIt); });
+    return std::ranges::any_of(follows, [&](auto& speeches) { return isIt(speeches.first) || isIt(speeches.second); });
   };
-  auto isKnown = [&](std::uint32_t each) { return before.contains(each); };
-  auto isMoved = [&](std::uint32_t each) { return script.rows()[script.PlaceOf(each)].isMarked; };
-  bool isConcerned =
-      isNew ? followsAny(isKnown) : follows != SpeechesBefore(was->second) || isMoved(id) || followsAny(isMoved);
-  if (!isConcerned) return {};
+  if (was == before.end()) return followsAny([&](std::uint32_t each) { return before.contains(each); });
+  auto isMoved = [&](std::uint32_t each) { return each != 0 && script.rows()[script.PlaceOf(each)].isMarked; };
+  return follows != SpeechesBefore(was->second) || isMoved(speech) || followsAny(isMoved);
+}
 
-  std::vector<int> places = PlacesInWrongLight(*SpeakersPlaceOf(script.rows()[speech]), now);
-  for (int row : LightRowsAbove(script, speech))  // what is set there is meant
-    std::erase(places, TalkScriptUtility::FirstInt(ValueOf(script.rows()[row], 0).view()));
-  if (!isNew) std::erase_if(places, [&](int place) { return LightsAt(place, now) == LightsAt(place, was->second); });
+// Neither those whose light is set for this speech alone, nor those whose light is the same as before.
+std::vector<int> PlacesToLightAnew(const EditedScript& script, int speech, const StagesOfSpeeches& before,
+                                   const Stages& now) {
+  const ScriptRow& row = script.rows()[speech];
+  if (!IsBehindEdit(script, row.id, before, now)) return {};
+  std::vector<int> places = PlacesInWrongLight(*SpeakersPlaceOf(row), now);
+  for (int light : LightRowsAbove(script, speech))
+    std::erase(places, TalkScriptUtility::FirstInt(ValueOf(script.rows()[light], 0).view()));
+  if (auto was = before.find(row.id); was != before.end())
+    std::erase_if(places, [&](int place) { return LightsAt(place, now) == LightsAt(place, was->second); });
+  else if (!std::ranges::count(script.rows(), "charaPriority", &ScriptRow::Keyword))
+    return {};  // nobody in this script is lit
   return places;
 }
 

@@ -97,8 +97,14 @@ TEST_F(SpeechLight, StaysWhereNothingIsWrong) {
     MarkRows(2, 4);
     stage.PressKeys(Keyboard::DELETE);
     std::string speech = "<talkHeader,アオイ,1,1>一<touch>";
-    EXPECT_EQ(Body(), script.erase(script.find(speech), speech.size()));
+    EXPECT_EQ(Body(), std::string(script).erase(script.find(speech), speech.size()));
   }
+  Open(Unlit);
+  MarkRows(2, 4);
+  editor().CopyMarked();
+  editor().SelectRow(editor().Script().Count() - 1);
+  editor().PasteRows();
+  EXPECT_THAT(Body(), testing::Not(testing::HasSubstr("charaPriority")));
 }
 
 TEST_F(SpeechLight, ComesByAllWaysThatLeadToASpeech) {
@@ -121,6 +127,18 @@ TEST_F(SpeechLight, ComesByAllWaysThatLeadToASpeech) {
   }
 }
 
+TEST_F(SpeechLight, ComesToWhoEntersOnAllWays) {
+  Open(
+      "<charaIn,aoi,0><charaIn,ren,1><charaPriority,0,2><charaPriority,1,0><talkHeader,アオイ,1,1>一<touch>"
+      "<choice><answer,a>A</answer><answer,b>B</answer></choice>"
+      "<label,a><talkHeader,クロ,1,0>二<touch><charaOut,2><talkHeader,アオイ,1,1>三<touch></label>"
+      "<label,b><talkHeader,クロ,1,0>四<touch><talkHeader,アオイ,1,1>五<touch></label>");
+  editor().SelectRow(1);
+  AddTag("キャラクター登場");
+  EXPECT_EQ(Told(0), "アオイ200 クロ002 アオイ20- ");
+  EXPECT_EQ(Told(1), "アオイ200 クロ002 アオイ200 ");
+}
+
 TEST_F(SpeechLight, GoesWithItsSpeechAlsoWhileAFilterHidesIt) {
   using Word = WordFilter;
   auto touches = [this] { return std::ranges::count(editor().Script().rows(), "touch", &ScriptRow::Keyword); };
@@ -138,6 +156,7 @@ TEST_F(SpeechLight, GoesWithItsSpeechAlsoWhileAFilterHidesIt) {
   EXPECT_EQ(touches(), 4);
   for (int i = 0; i < 2; ++i) editor().Undo();
   EXPECT_EQ(Body(), Talk);
+  EXPECT_FALSE(editor().Script().rows()[editor().Script().selected].isHidden);
 
   MarkRows(RowOf("二") - 1, RowOf("二") - 1);
   stage.PressKeys(Keyboard::DELETE);

@@ -151,16 +151,11 @@ String WithSpeaker(const ScriptRow& header, std::span<const ScriptRow> before) {
 }
 
 // Somebody now enters before speeches that were written without him. The light is set anew for all of them while he
-// stands there, and for the first one after he has gone.
+// stands there.
 void LightBehindEntrance(EditedScript& script, int entrance) {
-  auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
-  int last = entrance;
-  for (bool hasGone = false; last + 1 < script.Count();) {
-    const ScriptRow& row = script.rows()[++last];
-    if (auto move = FigureMoveOf(row.Item()); move && move->place == place) hasGone = true;
-    if (hasGone && row.Keyword() == "talkHeader" && LipsOf(row) > 0) break;
-  }
-  LightSpeakers(script, entrance + 1, last);
+  int added = 0;
+  for (int speech : SpeechesBehindEntrance(script.rows(), entrance))
+    added = LightSpeakers(script, speech + added, speech + added) - speech;
 }
 
 bool IsWithinLabel(const EditedScript& script, int at) {
