@@ -78,11 +78,11 @@ std::vector<int> SpeechesBehindEntrance(std::span<const ScriptRow> rows, int ent
   auto place = FigureMoveOf(behind.front().Item())->place;
   std::set<int> found;
   PlayAllWays(behind, [&](int row, const ScriptWay& way) {
-    auto isThere = [&](int played) {
+    auto isMoveThere = [&](int played) {
       auto move = FigureMoveOf(behind[played].Item());
       return move && move->place == place;
     };
-    if (behind[row].Keyword() == "talkHeader" && std::ranges::count_if(way.rows, isThere) == 1)
+    if (behind[row].Keyword() == "talkHeader" && std::ranges::count_if(way.rows, isMoveThere) == 1)
       found.insert(entrance + row);
   });
   return {found.begin(), found.end()};
