@@ -37,7 +37,7 @@ class WayPlayer {
       if (item->keyword != "choice" && item->keyword != "randomGoto") continue;
       std::vector<String> labels = item->Arguments();  // each with its answer or weight
       for (std::size_t i = 0; i + 1 < labels.size(); i += 2)
-        if (_entered.emplace(labels[i], way.stage).second) PlayFrom(BodyOf(labels[i]), way);
+        if (_entered.emplace(labels[i], way.lights).second) PlayFrom(BodyOf(labels[i]), way);
       return;
     }
   }
@@ -49,22 +49,17 @@ class WayPlayer {
   std::span<const ScriptRow> _rows;
   const Action<int, const ScriptWay&>& _visit;
   TalkScript _script;
-  std::set<std::pair<String, ScriptWay::Stage>> _entered;
+  std::set<std::pair<String, ScriptWay::Lights>> _entered;
 };
 
 }  // namespace
 
 void ScriptWay::Play(const ScriptRow& row) {
-  ScriptItem item = row.Item();
-  if (auto move = FigureMoveOf(item)) stage.lights[move->place] = move->enters ? std::optional(Unlit) : std::nullopt;
-  if (item.keyword == "talkHeader") {
-    stage.lastSpeech = row.id;
-    if (SpeakersPlaceIn(item)) stage.lastMovingLips = row.id;
-  }
-  if (item.keyword != "charaPriority") return;
+  if (auto move = FigureMoveOf(row.Item())) lights[move->place] = move->enters ? std::optional(Unlit) : std::nullopt;
+  if (row.Keyword() != "charaPriority") return;
   auto number = [&](std::size_t argument) { return TalkScriptUtility::FirstInt(ValueOf(row, argument).view()); };
   int place = number(0);
-  if (place >= 0 && place < std::ssize(stage.lights) && stage.lights[place]) stage.lights[place] = number(1);
+  if (place >= 0 && place < std::ssize(lights) && lights[place]) lights[place] = number(1);
 }
 
 std::string InOneLine(const String& text) { return text.Replace("\r", "").Replace("\n", " ").str() + "\n"; }

@@ -8,16 +8,11 @@
 namespace velden {
 
 struct ScriptWay {
-  struct Stage {
-    std::array<std::optional<int>, 3> lights;  // by place, as charaPriority sets them; none: nobody stands there
-    std::uint32_t lastSpeech = 0;              // its row; 0: none yet
-    std::uint32_t lastMovingLips = 0;          // the same, of the last one in which a figure spoke
-    auto operator<=>(const Stage&) const = default;
-  };
-  static constexpr int Unlit = 1;  // of who has entered, until a charaPriority
+  using Lights = std::array<std::optional<int>, 3>;  // by place, as charaPriority sets them; none: nobody stands there
+  static constexpr int Unlit = 1;                    // of who has entered, until a charaPriority
 
   std::vector<int> rows;  // that were played, in their order
-  Stage stage;
+  Lights lights;
 
   void Play(const ScriptRow& row);
 };
@@ -25,7 +20,7 @@ struct ScriptWay {
 // Its text with a line break behind it, and none within: so the game's reader tells the row by its line.
 std::string InOneLine(const String& text);
 
-// Plays all tags on all ways, and tells of each before it is played. Of ways that meet on the same stage one goes on.
+// Plays all tags on all ways, and tells of each before it is played. Of ways that meet in the same light one goes on.
 void PlayAllWays(std::span<const ScriptRow> rows, const Action<int, const ScriptWay&>& visit);
 
 // The speeches behind an entrance, on all ways, until somebody else comes or goes there.

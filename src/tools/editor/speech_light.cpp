@@ -1,6 +1,7 @@
 #include "tools/editor/speech_light.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <set>
 
@@ -13,38 +14,24 @@
 namespace velden {
 namespace {
 
-using Stages = std::set<ScriptWay::Stage>;                 // on which a speech begins, by all ways that lead there
-using StagesOfSpeeches = std::map<std::uint32_t, Stages>;  // by row, for those in which somebody's lips move
+// How each place may be lit when a speech begins, on all ways that lead there.
+using Lights = std::array<std::set<std::optional<int>>, std::size(PlaceNames)>;
+using LightsOfSpeeches = std::map<std::uint32_t, Lights>;  // by row, for those in which somebody's lips move
 
 std::optional<int> SpeakersPlaceOf(const ScriptRow& row) {
   return row.Keyword() == "talkHeader" ? SpeakersPlaceIn(row.Item()) : std::nullopt;
 }
 
-StagesOfSpeeches FindStages(std::span<const ScriptRow> rows) {
-  StagesOfSpeeches stages;
+void Add(const ScriptWay& way, Lights& lights) {
+  for (std::size_t place = 0; place < lights.size(); ++place) lights[place].insert(way.lights[place]);
+}
+
+LightsOfSpeeches FindLights(std::span<const ScriptRow> rows) {
+  LightsOfSpeeches lights;
   PlayAllWays(rows, [&](int row, const ScriptWay& way) {
-    if (SpeakersPlaceOf(rows[row])) stages[rows[row].id].insert(way.stage);
+    if (SpeakersPlaceOf(rows[row])) Add(way, lights[rows[row].id]);
   });
-  return stages;
-}
-
-ScriptWay::Stage StageAsWritten(std::span<const ScriptRow> rows) {  // for what no way leads to yet
-  ScriptWay way;
-  for (const ScriptRow& row : rows) way.Play(row);
-  return way.stage;
-}
-
-template <class Get>
-auto Each(const Stages& stages, Get get) {
-  std::set<decltype(get(*stages.begin()))> found;
-  for (const ScriptWay::Stage& stage : stages) found.insert(get(stage));
-  return found;
-}
-auto SpeechesBefore(const Stages& stages) {
-  return Each(stages, [](const ScriptWay::Stage& stage) { return std::pair(stage.lastSpeech, stage.lastMovingLips); });
-}
-auto LightsAt(int place, const Stages& stages) {
-  return Each(stages, [place](const ScriptWay::Stage& stage) { return stage.lights[place]; });
+  return lights;
 }
 
 int LightFor(int place, int speaker) {
@@ -52,16 +39,15 @@ int LightFor(int place, int speaker) {
   return place == speaker ? Front : Back;
 }
 
-std::vector<int> PlacesInWrongLight(int speaker, const Stages& stages) {
+std::vector<int> PlacesInWrongLight(int speaker, const Lights& lights) {
+  const std::set<std::optional<int>> nobody{std::nullopt};
+  bool isAlone = std::ranges::count(lights, nobody) == std::ssize(lights) - 1;
   std::vector<int> places;
-  for (int place = 0; place < std::ssize(PlaceNames); ++place) {
-    auto isWrong = [&](const ScriptWay::Stage& stage) {
-      auto light = stage.lights[place];
-      bool isAlone = std::ranges::count_if(stage.lights, &std::optional<int>::has_value) == 1;
-      return light && light != LightFor(place, speaker) && !(isAlone && light == ScriptWay::Unlit);
-    };
-    if (std::ranges::any_of(stages, isWrong)) places.push_back(place);
-  }
+  for (int place = 0; place < std::ssize(lights); ++place)
+    if (std::ranges::any_of(lights[place], [&](std::optional<int> light) {
+          return light && light != LightFor(place, speaker) && !(isAlone && light == ScriptWay::Unlit);
+        }))
+      places.push_back(place);
   return places;
 }
 
@@ -90,32 +76,24 @@ std::vector<int> LightRowsAbove(const ScriptDocument& script, int speech) {
   return found;
 }
 
-// Whether the edit has moved a speech, or put another one before it. Of a passage that was put in that is only the
-// first.
-bool IsBehindEdit(const EditedScript& script, std::uint32_t speech, const StagesOfSpeeches& before, const Stages& now) {
-  auto was = before.find(speech);
-  auto follows = SpeechesBefore(now);
-  auto followsAny = [&](auto isIt) {
-    return std::ranges::any_of(follows, [&](auto& speeches) { return isIt(speeches.first) || isIt(speeches.second); });
-  };
-  if (was == before.end()) return followsAny([&](std::uint32_t each) { return before.contains(each); });
-  auto isMoved = [&](std::uint32_t each) { return each != 0 && script.rows()[script.PlaceOf(each)].isMarked; };
-  return follows != SpeechesBefore(was->second) || isMoved(speech) || followsAny(isMoved);
+// Neither those that are lit as before, nor those whose light was put in together with the speech.
+std::vector<int> PlacesToLightAnew(const EditedScript& script, int speech, const LightsOfSpeeches& before,
+                                   const Lights& now) {
+  const ScriptRow& row = script.rows()[speech];
+  std::vector<int> places = PlacesInWrongLight(*SpeakersPlaceOf(row), now);
+  if (auto was = before.find(row.id); was != before.end())
+    std::erase_if(places, [&](int place) { return now[place] == was->second[place]; });
+  else
+    for (int light : LightRowsAbove(script, speech))
+      std::erase(places, TalkScriptUtility::FirstInt(ValueOf(script.rows()[light], 0).view()));
+  return places;
 }
 
-// Neither those whose light is set for this speech alone, nor those whose light is the same as before.
-std::vector<int> PlacesToLightAnew(const EditedScript& script, int speech, const StagesOfSpeeches& before,
-                                   const Stages& now) {
-  const ScriptRow& row = script.rows()[speech];
-  if (!IsBehindEdit(script, row.id, before, now)) return {};
-  std::vector<int> places = PlacesInWrongLight(*SpeakersPlaceOf(row), now);
-  for (int light : LightRowsAbove(script, speech))
-    std::erase(places, TalkScriptUtility::FirstInt(ValueOf(script.rows()[light], 0).view()));
-  if (auto was = before.find(row.id); was != before.end())
-    std::erase_if(places, [&](int place) { return LightsAt(place, now) == LightsAt(place, was->second); });
-  else if (!std::ranges::count(script.rows(), "charaPriority", &ScriptRow::Keyword))
-    return {};  // nobody in this script is lit
-  return places;
+std::vector<std::uint32_t> SpeechesIn(std::span<const ScriptRow> rows) {
+  std::vector<std::uint32_t> speeches;
+  for (const ScriptRow& row : rows)
+    if (SpeakersPlaceOf(row)) speeches.push_back(row.id);
+  return speeches;
 }
 
 // Whether a row stands between those of a speech, with all that is moved with it.
@@ -130,15 +108,18 @@ bool PartsSpeech(const ScriptDocument& script, std::uint32_t row) {
 }  // namespace
 
 int LightSpeakers(EditedScript& script, int from, int last) {
-  StagesOfSpeeches stages = FindStages(script.rows());
+  LightsOfSpeeches lights = FindLights(script.rows());
   for (int i = from; i <= last; ++i) {
     const ScriptRow& row = script.rows()[i];
     auto speaker = SpeakersPlaceOf(row);
     if (!speaker) continue;
-    Stages& stagesOfRow = stages[row.id];
-    if (stagesOfRow.empty()) stagesOfRow = {StageAsWritten(std::span(script.rows()).first(i))};
-    int added = SetLight(script, i, PlacesInWrongLight(*speaker, stagesOfRow));
-    if (added > 0) stages = FindStages(script.rows());
+    if (!lights.contains(row.id)) {  // no way leads there yet
+      ScriptWay written;
+      for (const ScriptRow& above : std::span(script.rows()).first(i)) written.Play(above);
+      Add(written, lights[row.id]);
+    }
+    int added = SetLight(script, i, PlacesInWrongLight(*speaker, lights[row.id]));
+    if (added > 0) lights = FindLights(script.rows());
     i += added;
     last += added;
   }
@@ -146,8 +127,10 @@ int LightSpeakers(EditedScript& script, int from, int last) {
 }
 
 void LightBehindEdit(EditedScript& script, std::span<const ScriptRow> before) {
-  const StagesOfSpeeches were = FindStages(before);
-  StagesOfSpeeches are = FindStages(script.rows());
+  bool isLit = std::ranges::count(script.rows(), "charaPriority", &ScriptRow::Keyword) > 0;
+  if (!isLit || SpeechesIn(before) == SpeechesIn(script.rows())) return;
+  const LightsOfSpeeches were = FindLights(before);
+  LightsOfSpeeches are = FindLights(script.rows());
   int next = script.IsNextPlaceSet() ? script.NextPlace() : -1;
   std::uint32_t selected = script.selected < 0 ? 0 : script.rows()[script.selected].id;
   for (int i = 0; i < script.Count(); ++i) {
@@ -158,7 +141,7 @@ void LightBehindEdit(EditedScript& script, std::span<const ScriptRow> before) {
     if (added == 0) continue;
     if (next > i) next += added;
     for (; added > 0; --added) script.Mark(i++, isInMarked);
-    are = FindStages(script.rows());
+    are = FindLights(script.rows());
   }
   script.selected = script.PlaceOf(selected);
   if (next >= 0) script.SetNextPlace(next);
