@@ -67,6 +67,9 @@ TEST_F(EditorGuesses, WhoIsMissingEntersWhereThereIsRoom) {
            Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,レン,1,2>行く。", "汎用退場", "+aoi0 +ren1 レン2 -1 "},
            Case{"<charaIn,ren,1>", "キャラクターポーズ変更", "+ren1 !1 "},
            Case{"<charaIn,aoi,0><talkHeader,ホムラ,1,0>ガオ", "モンスター登場", "+aoi0 ホムラ0 +homura(敵)1 "},
+           Case{"<charaIn,aoi,0><choice><answer,a>A</answer><answer,b>B</answer></choice>"
+                "<label,a><charaIn,ren,1></label><label,b><touch>",
+                "キャラクター登場", "+aoi0 +ren1 +ren1 "},
        }) {
     Open(script);
     AddBehind(button);
@@ -90,6 +93,10 @@ TEST_F(EditorGuesses, TheOtherOfTwoSpeaks) {
            Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一<talkHeader,レン,1,2>二<charaOut,1>"
                 "<charaIn,suzu,1>",
                 "+aoi0 +ren1 アオイ1 レン2 +suzu1 スズ2 "},
+           Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一"
+                "<choice><answer,a>A</answer><answer,b>B</answer></choice>"
+                "<label,a><talkHeader,レン,1,2>二</label><label,b><touch>",
+                "+aoi0 +ren1 アオイ1 レン2 レン2 "},
            Case{"<talkHeader,漁師,1,0>一<talkHeader,女将,1,0>二", "漁師0 女将0 漁師0 "},
            Case{"<touch>", "0 "},
        }) {

@@ -1,6 +1,7 @@
 #include "engine/ui/player_text.h"
 #include "talk/script/script_figures.h"
 #include "tools/editor/panels/choices.h"
+#include "tools/editor/script_ways.h"
 
 namespace velden {
 namespace {
@@ -43,7 +44,7 @@ String LabelColorOf(const String& talker, std::span<const ScriptRow> before) {
 // Where the rider of this name stands, as the argument counts; 0: nowhere.
 int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
   int position = 0;
-  for (const ScriptRow& row : before) {
+  for (const ScriptRow& row : WayTo(before, static_cast<int>(before.size()))) {
     auto move = FigureMoveOf(row.Item());
     if (!move) continue;
     if (row.Keyword() == "charaIn" && TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0)).Contains(talker.view()))
