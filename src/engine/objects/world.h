@@ -67,7 +67,8 @@ class World {
 
   void Post(Action<> action);  // from any thread; called at stage 2 of the next frame
   bool IsMainThread() const { return std::this_thread::get_id() == _thread; }
-  std::vector<Action<>> atInput, afterAnimate, atEnd;  // of the engine's own services, each frame
+  void MoveToThisThread() { _thread = std::this_thread::get_id(); }  // the main one from now on
+  std::vector<Action<>> atInput, afterAnimate, atEnd;                // of the engine's own services, each frame
 
  private:
   friend class Component;
