@@ -105,6 +105,18 @@ bool PartsSpeech(const ScriptDocument& script, std::uint32_t row) {
   return !below->IsTag() || below->Keyword() == "touch";
 }
 
+// Whether the last edit has moved this row, with all that is moved with it, and nothing else.
+bool WasJustMoved(const ScriptDocument& script, std::uint32_t row) {
+  using Type = RowEdits::ACTION_TYPE;
+  std::vector<int> moved = script.MarkedWith(script.PlaceOf(row));
+  const std::vector<RowEdit>& done = script.Done();
+  for (auto edit = done.rbegin(); edit != done.rend() && edit->undoStep == done.back().undoStep; ++edit) {
+    bool isMove = edit->type == Type::MOVE_UP || edit->type == Type::MOVE_DOWN;
+    if (!isMove || !std::ranges::count(moved, script.PlaceOf(edit->row.id))) return false;
+  }
+  return !done.empty();
+}
+
 }  // namespace
 
 int LightSpeakers(EditedScript& script, int from, int last) {
@@ -153,11 +165,7 @@ void MoveSpeechesBy(EditedScript& script, int row, int step) {
   std::uint32_t id = script.rows()[row].id;
   script.MoveBy(row, step);
   if (PartsSpeech(script, id)) return;  // they are on their way past it
-  while (PartsSpeech(before, id)) {     // they came from farther
-    std::uint32_t version = before.Version();
-    before.MoveBy(before.PlaceOf(id), -step);
-    if (before.Version() == version) break;
-  }
+  while (WasJustMoved(before, id)) before.Undo();  // they came from farther
   LightBehindEdit(script, before.rows());
 }
 

@@ -69,6 +69,9 @@ TEST_F(SpeechLight, FollowsWhatIsDoneToSpeeches) {
            Case{"アオイ200 レン020 クロ002 レン020 アオイ200 ", [&] { paste("三"); }},
            Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { move(Keyboard::DOWN, 5); }, 5},
            Case{"レン020 アオイ200 クロ002 アオイ200 ", [&] { move(Keyboard::UP, 6); }, 6},
+           // without the light in front of it
+           Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { MarkRows(11, 13), move(Keyboard::DOWN, 5); }, 5},
+           Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { MarkRows(16, 18), move(Keyboard::UP, 7); }, 7},
            Case{"レン020 アオイ200 クロ002 アオイ200 ", [&] { stage.Drag("9:", {0, 6 * 42}); }},
            Case{"アオイ200 レン020 アオイ200 クロ002 アオイ200 ",
                 [&] {
