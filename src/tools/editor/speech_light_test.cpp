@@ -142,6 +142,15 @@ TEST_F(SpeechLight, ComesToWhoEntersOnAllWays) {
   EXPECT_EQ(Told(1), "アオイ200 クロ002 アオイ200 ");
 }
 
+TEST_F(SpeechLight, ComesAtOnceWhereALabelLeadsToItself) {
+  Open(
+      "<charaIn,aoi,0><charaPriority,0,2><goto,a>"
+      "<label,a><talkHeader,クロ,1,0>一<touch><goto,a><goto,a><talkHeader,クロ,1,0>二<touch></label>");
+  editor().SelectRow(1);
+  AddTag("キャラクター登場");
+  EXPECT_THAT(Body(), testing::ContainsRegex("<charaPriority, 0, 0><charaPriority, 1, 2><talkHeader,クロ,1,2>一"));
+}
+
 TEST_F(SpeechLight, GoesWithItsSpeechAlsoWhileAFilterHidesIt) {
   using Word = WordFilter;
   auto touches = [this] { return std::ranges::count(editor().Script().rows(), "touch", &ScriptRow::Keyword); };
