@@ -139,8 +139,11 @@ int LightSpeakers(EditedScript& script, int from, int last) {
 }
 
 void LightBehindEdit(EditedScript& script, std::span<const ScriptRow> before) {
-  bool isLit = std::ranges::count(script.rows(), "charaPriority", &ScriptRow::Keyword) > 0;
-  if (!isLit || SpeechesIn(before) == SpeechesIn(script.rows())) return;
+  auto isLit = [](std::span<const ScriptRow> rows) {
+    return std::ranges::count(rows, "charaPriority", &ScriptRow::Keyword) > 0;
+  };
+  if (!isLit(before) && !isLit(script.rows())) return;
+  if (SpeechesIn(before) == SpeechesIn(script.rows())) return;
   const LightsOfSpeeches were = FindLights(before);
   LightsOfSpeeches are = FindLights(script.rows());
   int next = script.IsNextPlaceSet() ? script.NextPlace() : -1;
@@ -164,7 +167,7 @@ void MoveSpeechesBy(EditedScript& script, int row, int step) {
   ScriptDocument before = script;
   std::uint32_t id = script.rows()[row].id;
   script.MoveBy(row, step);
-  if (PartsSpeech(script, id)) return;  // they are on their way past it
+  if (PartsSpeech(script, id)) return;             // they are on their way past it
   while (WasJustMoved(before, id)) before.Undo();  // they came from farther
   LightBehindEdit(script, before.rows());
 }

@@ -56,7 +56,8 @@ TEST_F(SpeechLight, FollowsWhatIsDoneToSpeeches) {
     Action<> edit;
     int steps = 1;
   };
-  auto move = [this](int key, int times) {
+  auto move = [this](int key, int times, int from = 9, int to = 13) {
+    MarkRows(from, to);
     for (int i = 0; i < times; ++i) stage.PressKeys(key, {Keyboard::CONTROL, Keyboard::SHIFT});
   };
   auto paste = [this](const char* behind) {
@@ -70,8 +71,8 @@ TEST_F(SpeechLight, FollowsWhatIsDoneToSpeeches) {
            Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { move(Keyboard::DOWN, 5); }, 5},
            Case{"レン020 アオイ200 クロ002 アオイ200 ", [&] { move(Keyboard::UP, 6); }, 6},
            // without the light in front of it
-           Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { MarkRows(11, 13), move(Keyboard::DOWN, 5); }, 5},
-           Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { MarkRows(16, 18), move(Keyboard::UP, 7); }, 7},
+           Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { move(Keyboard::DOWN, 5, 11, 13); }, 5},
+           Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { move(Keyboard::UP, 7, 16, 18); }, 7},
            Case{"レン020 アオイ200 クロ002 アオイ200 ", [&] { stage.Drag("9:", {0, 6 * 42}); }},
            Case{"アオイ200 レン020 アオイ200 クロ002 アオイ200 ",
                 [&] {
@@ -88,6 +89,12 @@ TEST_F(SpeechLight, FollowsWhatIsDoneToSpeeches) {
     for (int i = 0; i < steps; ++i) editor().Undo();
     EXPECT_EQ(Body(), Talk) << told;
   }
+  Open(
+      "<charaIn,aoi,0><charaIn,ren,1><charaPriority,0,2><charaPriority,1,0><talkHeader,アオイ,1,1>一<touch>"
+      "<talkHeader,アオイ,1,1>二<touch>");
+  MarkRows(2, 6);
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(Told(), "アオイ20- ") << "though no other light is left";
 }
 
 TEST_F(SpeechLight, StaysWhereNothingIsWrong) {
