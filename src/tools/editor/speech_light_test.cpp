@@ -167,6 +167,7 @@ TEST_F(SpeechLight, GoesWithItsSpeechAlsoWhileAFilterHidesIt) {
   });
   MarkRows(RowOf("二") - 1, RowOf("二"));
   stage.PressKeys('X', {Keyboard::CONTROL});
+  EXPECT_TRUE(stage.IsShown("5行を切り取りました"));
   EXPECT_EQ(Told(), "アオイ200 クロ002 アオイ200 ");
   EXPECT_EQ(touches(), 3);
   EXPECT_THAT(Body(), testing::Not(testing::HasSubstr("<charaPriority,1,2>")));
