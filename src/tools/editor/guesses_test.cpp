@@ -245,6 +245,7 @@ TEST_F(EditorGuesses, NamesOfAPastedTextMayStandInFrontOfTheWords) {
         {"老人「海だ。」\n// メモ\nホムラ「きゅう。」\n彼は「海だ」と言った。",
          "[老人]海だ。/[ホムラ]きゅう。/[]彼は「海だ」と言った。/"},
         {"持ち物：剣\n看板「立入禁止」", "持ち物：剣\n看板「立入禁止」/"},
+        {"ア：行く\nイ：帰る", "ア：行く\nイ：帰る/"},
         {"【ミオ】\nアオイ「海よ。」だって。\n看板「立入禁止」", "[ミオ]アオイ「海よ。」だって。\n看板「立入禁止」/"}})
     for (bool isConvertedFirst : {false, true}) {
       Open("<wait, 1>");

@@ -55,11 +55,11 @@ std::optional<SpokenLine> SplitBehindName(const String& line) {
 
 // Only where the editor knows one of them: other texts have colons and quotes, too.
 bool HasNamesInFront(const String& text) {
-  const auto& monsters = TalkScriptEditorLists::state->monsters;
+  const TalkScriptEditorLists& lists = *TalkScriptEditorLists::state;
   for (const String& line : text.Split("\n"))
     if (auto spoken = SplitBehindName(line))
-      if (TalkScriptEditorLists::IsRider(spoken->name) ||
-          std::ranges::count(monsters, spoken->name + "(敵)", &ParamChoice::text) > 0)
+      if (std::ranges::count(lists.characters, spoken->name, &ParamChoice::text) > 0 ||
+          std::ranges::count(lists.monsters, spoken->name + "(敵)", &ParamChoice::text) > 0)
         return true;
   return false;
 }

@@ -148,11 +148,11 @@ void ScriptEditor::DeleteMarked() {
 }
 
 void ScriptEditor::CutMarked() {
-  int before = _script.Count();
+  if (!IsActive || _script.Marked().empty()) return;
   Edit(MarkHiddenParts);
   CopyMarked();
   DeleteMarked();
-  if (int cut = before - _script.Count()) ShowNote(Format("{0}行を切り取りました", cut));
+  ShowNote(Format("{0}行を切り取りました", _copied.size()));
 }
 
 // Speeches that were made of a writer's text come with the light on who speaks.

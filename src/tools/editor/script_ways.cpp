@@ -77,7 +77,8 @@ std::vector<int> SpeechesBehindEntrance(std::span<const ScriptRow> rows, int ent
       auto move = FigureMoveOf(behind[played].Item());
       return move && move->place == place;
     };
-    if (behind[row].Keyword() == "talkHeader" && std::ranges::count_if(way.rows, isMoveThere) == 1)
+    if (behind[row].Keyword() == "talkHeader" && !found.contains(entrance + row) &&
+        std::none_of(way.rows.begin() + 1, way.rows.end(), isMoveThere))
       found.insert(entrance + row);
   });
   return {found.begin(), found.end()};

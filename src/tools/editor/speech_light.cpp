@@ -105,6 +105,18 @@ bool PartsSpeech(const ScriptDocument& script, std::uint32_t row) {
   return !below->IsTag() || below->Keyword() == "touch";
 }
 
+// Whether the last edit has moved this row, with all that is moved with it, and nothing else.
+bool WasJustMoved(const ScriptDocument& script, std::uint32_t row) {
+  using Type = RowEdits::ACTION_TYPE;
+  std::vector<int> moved = script.MarkedWith(script.PlaceOf(row));
+  const std::vector<RowEdit>& done = script.Done();
+  for (auto edit = done.rbegin(); edit != done.rend() && edit->undoStep == done.back().undoStep; ++edit) {
+    bool isMove = edit->type == Type::MOVE_UP || edit->type == Type::MOVE_DOWN;
+    if (!isMove || !std::ranges::count(moved, script.PlaceOf(edit->row.id))) return false;
+  }
+  return !done.empty();
+}
+
 }  // namespace
 
 int LightSpeakers(EditedScript& script, int from, int last) {
@@ -127,8 +139,11 @@ int LightSpeakers(EditedScript& script, int from, int last) {
 }
 
 void LightBehindEdit(EditedScript& script, std::span<const ScriptRow> before) {
-  bool isLit = std::ranges::count(script.rows(), "charaPriority", &ScriptRow::Keyword) > 0;
-  if (!isLit || SpeechesIn(before) == SpeechesIn(script.rows())) return;
+  auto isLit = [](std::span<const ScriptRow> rows) {
+    return std::ranges::count(rows, "charaPriority", &ScriptRow::Keyword) > 0;
+  };
+  if (!isLit(before) && !isLit(script.rows())) return;
+  if (SpeechesIn(before) == SpeechesIn(script.rows())) return;
   const LightsOfSpeeches were = FindLights(before);
   LightsOfSpeeches are = FindLights(script.rows());
   int next = script.IsNextPlaceSet() ? script.NextPlace() : -1;
@@ -152,12 +167,8 @@ void MoveSpeechesBy(EditedScript& script, int row, int step) {
   ScriptDocument before = script;
   std::uint32_t id = script.rows()[row].id;
   script.MoveBy(row, step);
-  if (PartsSpeech(script, id)) return;  // they are on their way past it
-  while (PartsSpeech(before, id)) {     // they came from farther
-    std::uint32_t version = before.Version();
-    before.MoveBy(before.PlaceOf(id), -step);
-    if (before.Version() == version) break;
-  }
+  if (PartsSpeech(script, id)) return;             // they are on their way past it
+  while (WasJustMoved(before, id)) before.Undo();  // they came from farther
   LightBehindEdit(script, before.rows());
 }
 

@@ -56,7 +56,8 @@ TEST_F(SpeechLight, FollowsWhatIsDoneToSpeeches) {
     Action<> edit;
     int steps = 1;
   };
-  auto move = [this](int key, int times) {
+  auto move = [this](int key, int times, int from = 9, int to = 13) {
+    MarkRows(from, to);
     for (int i = 0; i < times; ++i) stage.PressKeys(key, {Keyboard::CONTROL, Keyboard::SHIFT});
   };
   auto paste = [this](const char* behind) {
@@ -69,6 +70,9 @@ TEST_F(SpeechLight, FollowsWhatIsDoneToSpeeches) {
            Case{"アオイ200 レン020 クロ002 レン020 アオイ200 ", [&] { paste("三"); }},
            Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { move(Keyboard::DOWN, 5); }, 5},
            Case{"レン020 アオイ200 クロ002 アオイ200 ", [&] { move(Keyboard::UP, 6); }, 6},
+           // without the light in front of it
+           Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { move(Keyboard::DOWN, 5, 11, 13); }, 5},
+           Case{"アオイ200 クロ002 レン020 アオイ200 ", [&] { move(Keyboard::UP, 7, 16, 18); }, 7},
            Case{"レン020 アオイ200 クロ002 アオイ200 ", [&] { stage.Drag("9:", {0, 6 * 42}); }},
            Case{"アオイ200 レン020 アオイ200 クロ002 アオイ200 ",
                 [&] {
@@ -85,6 +89,12 @@ TEST_F(SpeechLight, FollowsWhatIsDoneToSpeeches) {
     for (int i = 0; i < steps; ++i) editor().Undo();
     EXPECT_EQ(Body(), Talk) << told;
   }
+  Open(
+      "<charaIn,aoi,0><charaIn,ren,1><charaPriority,0,2><charaPriority,1,0><talkHeader,アオイ,1,1>一<touch>"
+      "<talkHeader,アオイ,1,1>二<touch>");
+  MarkRows(2, 6);
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(Told(), "アオイ20- ") << "though no other light is left";
 }
 
 TEST_F(SpeechLight, StaysWhereNothingIsWrong) {
@@ -139,6 +149,15 @@ TEST_F(SpeechLight, ComesToWhoEntersOnAllWays) {
   EXPECT_EQ(Told(1), "アオイ200 クロ002 アオイ200 ");
 }
 
+TEST_F(SpeechLight, ComesAtOnceWhereALabelLeadsToItself) {
+  Open(
+      "<charaIn,aoi,0><charaPriority,0,2><goto,a>"
+      "<label,a><talkHeader,クロ,1,0>一<touch><goto,a><goto,a><talkHeader,クロ,1,0>二<touch></label>");
+  editor().SelectRow(1);
+  AddTag("キャラクター登場");
+  EXPECT_THAT(Body(), testing::ContainsRegex("<charaPriority, 0, 0><charaPriority, 1, 2><talkHeader,クロ,1,2>一"));
+}
+
 TEST_F(SpeechLight, GoesWithItsSpeechAlsoWhileAFilterHidesIt) {
   using Word = WordFilter;
   auto touches = [this] { return std::ranges::count(editor().Script().rows(), "touch", &ScriptRow::Keyword); };
@@ -148,6 +167,7 @@ TEST_F(SpeechLight, GoesWithItsSpeechAlsoWhileAFilterHidesIt) {
   });
   MarkRows(RowOf("二") - 1, RowOf("二"));
   stage.PressKeys('X', {Keyboard::CONTROL});
+  EXPECT_TRUE(stage.IsShown("5行を切り取りました"));
   EXPECT_EQ(Told(), "アオイ200 クロ002 アオイ200 ");
   EXPECT_EQ(touches(), 3);
   EXPECT_THAT(Body(), testing::Not(testing::HasSubstr("<charaPriority,1,2>")));
