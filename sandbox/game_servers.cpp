@@ -210,6 +210,7 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
 
 void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, const AnsweredCall* toRemember) {
   sandbox::ServerSide side;
+  sandbox::RuleWatch watch;
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::GoneContentAside aside(copy);
   sandbox::FillStateForCalculators(copy);

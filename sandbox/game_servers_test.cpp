@@ -16,6 +16,7 @@
 #include "api/shop/shop_request.h"
 #include "api/tower/tower_request.h"
 #include "api/user/profile.h"
+#include "basics/utility.h"
 #include "engine/platform/files.h"
 #include "engine/testing/task_result.h"
 #include "master/loading.h"
@@ -315,9 +316,16 @@ TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
     sandbox::ServerSide side;
     *MasterLoading::hasErrors = true;
     Connection::state->masterDataHash = "theirs";
+    Utility::SetServerTime(1);
   }
   EXPECT_FALSE(*MasterLoading::hasErrors);
   EXPECT_EQ(Connection::state->masterDataHash, "");
+  EXPECT_GT(Utility::GetServerTimeNow(), 1'000'000u);
+}
+
+TEST_F(GameServersTest, ARuleThatReadsWhatBothSidesShareIsLogged) {
+  server.game.Change([](SandboxPlayer&) { MasterLoading::source.get(); });
+  stage.ExpectLog(LogKind::EXCEPTION, "ContentSource");
 }
 
 struct ListInfo {

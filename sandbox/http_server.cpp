@@ -8,6 +8,7 @@
 #include <memory>
 #include <mutex>
 
+#include "engine/objects/world.h"
 #include "sandbox/game_servers.h"
 
 namespace velden {
@@ -58,6 +59,7 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     }
     std::this_thread::sleep_for(delay);
     std::lock_guard lock(*oneAtATime);
+    World::Current().MoveToThisThread();  // else what it logs would wait for a frame
     beforeEach();
     ServerAnswer given = makeAnswer();
     if (given.status == 400) std::fprintf(stderr, "sandbox: refused with %s\n", given.body.c_str());

@@ -25,6 +25,7 @@ class FrontTest : public SandboxTest {
     Disconnect();
     _http.stop();
     _serving.join();
+    stage.world.MoveToThisThread();
   }
 
   // A connection of its own, which stays open.
@@ -67,6 +68,13 @@ TEST_F(FrontTest, AnswersAtOnceOnAsManyConnectionsAsAStartOpens) {
     Disconnect();
   }
   EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(3));
+}
+
+TEST_F(FrontTest, LogsWithoutWaitingForAFrame) {
+  for (const char* page : {"first", "second"}) {  // each on a thread of its own
+    EXPECT_EQ(Ask(Connect(), Format("GET /web/{0}", page).str()), 404);
+    stage.ExpectLog(LogKind::WARNING, Format("there is no web/{0}", page).str());
+  }
 }
 
 TEST_F(FrontTest, TakesCallsOfTheGameOnly) {

@@ -1,7 +1,10 @@
 #include "sandbox/server_side.h"
 
 #include <map>
+#include <set>
+#include <stdexcept>
 
+#include "basics/latest_answer.h"
 #include "engine/assets/content.h"
 #include "master/loading.h"
 #include "master/pack/table_text.h"
@@ -30,18 +33,36 @@ void FillServerTable(TableBase& table) {
     table.TakeRows(TableRows::Decode(table.shape(), PackTable(table.shape(), text->second)));
 }
 
+// The types of the game-wide state that rules may read: what is swapped is added at the first swap.
+std::set<std::string_view> readable{
+    "LogState",      // where warnings go
+    "OwnedIndexes",  // each is checked before it is used
+};
+
+void CheckRead(std::string_view type) {
+  if (readable.contains(type)) return;
+  World::Current().onGlobalRead = nullptr;  // who hears the log may read anything
+  try {
+    throw std::logic_error("a rule reads what ServerSide doesn't swap: " + std::string(type));
+  } catch (...) {
+    LogCaught("sandbox");
+  }
+}
+
 }  // namespace
 
 struct ServerSide::Client {
   VeldenState game;
   TowerState tower;
   Connection connection;
+  LatestAnswer latestAnswer;
   bool hasMasterErrors = false;
 
   void SwapWithCurrent() {
     std::swap(game, *VeldenManager::state);
     std::swap(tower, *TowerCommon::state);
     std::swap(connection, *Connection::state);
+    std::swap(latestAnswer, *LatestAnswer::state);
     std::swap(hasMasterErrors, *MasterLoading::hasErrors);
   }
 };
@@ -49,8 +70,10 @@ struct ServerSide::Client {
 ServerSide::ServerSide() {
   if (std::exchange(serverTables->isSwappedIn, true)) return;
   _client = std::make_unique<Client>();
+  World::Current().onGlobalRead = [](std::string_view type) { readable.insert(type); };
   _client->SwapWithCurrent();
   serverTables->tables.SwapWithCurrent();
+  World::Current().onGlobalRead = nullptr;
 }
 
 ServerSide::~ServerSide() {
@@ -59,5 +82,8 @@ ServerSide::~ServerSide() {
   _client->SwapWithCurrent();
   serverTables->isSwappedIn = false;
 }
+
+RuleWatch::RuleWatch() { World::Current().onGlobalRead = CheckRead; }
+RuleWatch::~RuleWatch() { World::Current().onGlobalRead = nullptr; }
 
 }  // namespace velden::sandbox

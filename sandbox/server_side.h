@@ -1,7 +1,5 @@
-// While one of these lives, the tables with their errors and the states of VeldenManager, TowerCommon and Connection
-// are the servers' own. So the client's calculators serve both sides, and in a test, where both share a world, neither
-// sees what the other knows. Nothing else is swapped: a rule calls nothing that reads other game-wide state until that
-// is added here.
+// While one of these lives, the tables and all other game-wide state that rules read are the servers' own. So the
+// client's calculators serve both sides, and in a test, where both share a world, neither sees what the other knows.
 #pragma once
 #include <memory>
 
@@ -16,6 +14,13 @@ class ServerSide {
  private:
   struct Client;
   std::unique_ptr<Client> _client;  // null inside another one
+};
+
+// While one of these lives, reading a `Global` that no ServerSide swaps fails the test.
+struct RuleWatch {
+  RuleWatch();
+  RuleWatch(const RuleWatch&) = delete;
+  ~RuleWatch();
 };
 
 }  // namespace velden::sandbox

@@ -5,6 +5,7 @@
 
 #include "basics/define.h"
 #include "basics/game_day.h"
+#include "basics/latest_answer.h"
 #include "basics/scene_names.h"
 #include "basics/wait_objects.h"
 #include "engine/motion/animator.h"
@@ -12,24 +13,18 @@
 #include "engine/ui/input_dispatcher.h"
 
 namespace velden {
-namespace {
 
-struct LatestAnswer {
-  std::uint64_t serverTime = 0, deviceTime = 0;
-};
-constinit Global<LatestAnswer> latestAnswer;
-
-}  // namespace
+constinit Global<LatestAnswer> LatestAnswer::state;
 
 std::uint64_t Utility::GetDeviceTimeNow() { return ToUnixTime(DateTime::Now()); }
 
 // A device clock that was set back never makes the server's go back.
 std::uint64_t Utility::GetServerTimeNow() {
-  auto [serverThen, deviceThen] = *latestAnswer;
+  auto [serverThen, deviceThen] = *LatestAnswer::state;
   std::uint64_t deviceNow = GetDeviceTimeNow();
   return serverThen + (deviceNow > deviceThen ? deviceNow - deviceThen : 0);
 }
-void Utility::SetServerTime(std::uint64_t unix) { *latestAnswer = {unix, GetDeviceTimeNow()}; }
+void Utility::SetServerTime(std::uint64_t unix) { *LatestAnswer::state = {unix, GetDeviceTimeNow()}; }
 
 String Utility::RemainingTimeText(std::uint64_t endDate) {
   if (endDate == 0) return "";

@@ -30,6 +30,7 @@
 #include "state/quests_state.h"
 #include "state/roster/growth_rules.h"
 #include "state/stamina.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_manager.h"
 
@@ -439,6 +440,19 @@ TEST_F(ResultRoad, ADefeatAdvisesWhatThePartyCanPay) {
     WaitFor("もう一度挑戦");
     Look(hasKurel ? "result_lost_with_books" : "result_lost_without_kurel");
     EXPECT_THAT(TextOf("_growthText").str(), HasSubstr(hasKurel ? "「修練の書」" : "クレルが足りません。"));
+  }
+}
+
+TEST_F(ResultRoad, WhoLostOnTheAutoWithoutSkillsHearsOfTheOther) {
+  for (auto type : {AUTO_TYPE::AUTO_ATTACK, AUTO_TYPE::AUTO_SKILL}) {
+    StartWith(Weaken);
+    auto settings = UserLocalData::Load();
+    settings->AutoType = static_cast<std::uint32_t>(type);
+    UserLocalData::Save(settings);
+    Fight(STORY_QUEST, Hard1);
+    WaitFor("もう一度挑戦");
+    if (type == AUTO_TYPE::AUTO_ATTACK) Look("result_lost_without_skills");
+    EXPECT_EQ(app->stage.IsShown("_skillAutoAdvice"), type == AUTO_TYPE::AUTO_ATTACK);
   }
 }
 

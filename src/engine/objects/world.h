@@ -8,6 +8,7 @@
 #include "engine/objects/game_object.h"
 #include "engine/objects/log.h"
 #include "engine/objects/random.h"
+#include "engine/values/type_name.h"
 
 namespace velden {
 
@@ -67,7 +68,9 @@ class World {
 
   void Post(Action<> action);  // from any thread; called at stage 2 of the next frame
   bool IsMainThread() const { return std::this_thread::get_id() == _thread; }
-  std::vector<Action<>> atInput, afterAnimate, atEnd;  // of the engine's own services, each frame
+  void MoveToThisThread() { _thread = std::this_thread::get_id(); }  // the main one from now on
+  std::vector<Action<>> atInput, afterAnimate, atEnd;                // of the engine's own services, each frame
+  void (*onGlobalRead)(std::string_view type) = nullptr;             // a release build never calls it
 
  private:
   friend class Component;
@@ -116,6 +119,9 @@ class Global {
   Global(const Global&) = delete;
   T& get() const {
     World& world = World::Current();
+#ifndef NDEBUG
+    if (world.onGlobalRead) world.onGlobalRead(NameOfType<T>());
+#endif
     if (_slot < 0) _slot = World::NextSlot();
     if (void* value = world.SlotAt(_slot).value) return *static_cast<T*>(value);
     T* made = new T();

@@ -30,6 +30,18 @@ class EditorGuesses : public EditorTest {
     AddTag(button);
     stage.Step(2);
   }
+  void Rename(const char* name, std::initializer_list<int> rows) {
+    editor().SelectRow(*rows.begin());
+    editor().Edit([&](EditedScript& script) {
+      for (int row : rows) script.Mark(row, true);
+    });
+    stage.Step(2);
+    stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
+    stage.PressKey(KeyCommand::SELECT_ALL);
+    stage.Type(name);
+    stage.PressKey(KeyCommand::ENTER);
+    stage.Step(2);
+  }
   void Press(int key, KeyCommand code, int held = Keyboard::CONTROL) {  // a field hears of it first
     FrameInput input;
     input.keyboard.held.set(held);
@@ -55,6 +67,9 @@ TEST_F(EditorGuesses, WhoIsMissingEntersWhereThereIsRoom) {
            Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,レン,1,2>行く。", "汎用退場", "+aoi0 +ren1 レン2 -1 "},
            Case{"<charaIn,ren,1>", "キャラクターポーズ変更", "+ren1 !1 "},
            Case{"<charaIn,aoi,0><talkHeader,ホムラ,1,0>ガオ", "モンスター登場", "+aoi0 ホムラ0 +homura(敵)1 "},
+           Case{"<charaIn,aoi,0><choice><answer,a>A</answer><answer,b>B</answer></choice>"
+                "<label,a><charaIn,ren,1></label><label,b><touch>",
+                "キャラクター登場", "+aoi0 +ren1 +ren1 "},
        }) {
     Open(script);
     AddBehind(button);
@@ -78,6 +93,10 @@ TEST_F(EditorGuesses, TheOtherOfTwoSpeaks) {
            Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一<talkHeader,レン,1,2>二<charaOut,1>"
                 "<charaIn,suzu,1>",
                 "+aoi0 +ren1 アオイ1 レン2 +suzu1 スズ2 "},
+           Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一"
+                "<choice><answer,a>A</answer><answer,b>B</answer></choice>"
+                "<label,a><talkHeader,レン,1,2>二</label><label,b><touch>",
+                "+aoi0 +ren1 アオイ1 レン2 レン2 "},
            Case{"<talkHeader,漁師,1,0>一<talkHeader,女将,1,0>二", "漁師0 女将0 漁師0 "},
            Case{"<touch>", "0 "},
        }) {
@@ -157,32 +176,44 @@ TEST_F(EditorGuesses, ANewNameAloneLeavesTheFigureAsHeIs) {
   editor().Edit(
       [](EditedScript& script) { script.Insert(2, "<talkHeader,スズ>一<talkHeader,レン>二<talkHeader,スズ>三"); });
   String before = Body();
-  auto rename = [this](const char* name, std::initializer_list<int> rows) {
-    editor().SelectRow(*rows.begin());
-    editor().Edit([&](EditedScript& script) {
-      for (int row : rows) script.Mark(row, true);
-    });
-    stage.Step(2);
-    stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
-    stage.PressKey(KeyCommand::SELECT_ALL);
-    stage.Type(name);
-    stage.PressKey(KeyCommand::ENTER);
-    stage.Step(2);
-  };
-  rename("ミナ", {2, 6});
+  Rename("ミナ", {2, 6});
   EXPECT_EQ(Body(), before.Replace("スズ", "ミナ").str());
   editor().Undo();
-  rename("レン", {2, 6});
+  Rename("レン", {2, 6});
   EXPECT_EQ(Told(), "+suzu2 +ren1 レン2 レン2 レン2 ");
   editor().Undo();
-  rename("漁師", {2});
+  Rename("漁師", {2});
   EXPECT_EQ(Told(), "+suzu2 +ren1 漁師0 レン2 スズ3 ") << "she still speaks herself";
+}
+
+TEST_F(EditorGuesses, ARenamedFigureKeepsHerTypingSoundThroughAnotherProgram) {
+  auto sounds = [this] {
+    std::string all;
+    for (const ScriptRow& row : editor().Script().rows())
+      if (row.Keyword() == "talkHeader") all += (ValueOf(row, 0) + ValueOf(row, 10)).str() + " ";
+    return all;
+  };
+  Open("<charaIn,suzu,2><talkHeader,スズ,1,3,0,44,0,#FFFFFF,#288876,000,1,603>一\n二<touch>");
+  Rename("ミナ", {1});
+  EXPECT_EQ(sounds(), "ミナ603 ");
+  String elsewhere = editor().Script().ExportText().Replace("\r\n", "\n").Replace(",", ", ").Replace("\n", "\r\n");
+  Open(elsewhere.str().c_str());
+  EXPECT_EQ(sounds(), "ミナ603 ");
+  Open("<charaIn,suzu,2><touch>");
+  Platform::Current().SetClipboardText(elsewhere);
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_EQ(sounds(), "ミナ603 ");
+  AddBehind("中・基本会話セット");
+  EXPECT_EQ(sounds(), "ミナ603 ミナ603 ");
+  Rename("漁師", {editor().Script().selected - 1});
+  EXPECT_EQ(sounds(), "ミナ603 漁師0 ") << "somebody else";
 }
 
 TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   constexpr auto Scenario = "【クロ】\r\n足をぬらすぞ。\r\n\r\n【アオイ】\r\n鐘の音を聞きたいの。";
+  constexpr auto Line = "クロ：足をぬらすぞ。";
   constexpr auto Script = "\xEF\xBB\xBF<header><camera, 2><title,灯台></header>\n<talkHeader,クロ,1,0>足を。<touch>";
-  for (const char* copied : {Scenario, Script})
+  for (const char* copied : {Scenario, Line, Script})
     for (const char* focus : {"", "_talkScriptTitle", "_paramView/_input"}) {
       editor().preferences.useShortCut = *focus;
       Open("<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>");
@@ -204,6 +235,31 @@ TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   Press('V', KeyCommand::PASTE);
   stage.PressKey(KeyCommand::ENTER, /*isShiftHeld=*/true);
   EXPECT_THAT(Body(), testing::HasSubstr("大漁だ。<color, #FF0000>船だ。</color><touch>")) << "a piece of a speech";
+}
+
+TEST_F(EditorGuesses, NamesOfAPastedTextMayStandInFrontOfTheWords) {
+  for (auto [text, told] :
+       {std::pair(
+            "海が光る。\r\n\r\n　アオイ「鐘の音を、\r\n聞きたいの。」\r\nクロ：そうか。\r\nよし。\r\n\r\n波が来る。",
+            "[]海が光る。/[アオイ]鐘の音を、\n聞きたいの。/[クロ]そうか。\nよし。/[]波が来る。/"),
+        {"老人「海だ。」\n// メモ\nホムラ「きゅう。」\n彼は「海だ」と言った。",
+         "[老人]海だ。/[ホムラ]きゅう。/[]彼は「海だ」と言った。/"},
+        {"持ち物：剣\n看板「立入禁止」", "持ち物：剣\n看板「立入禁止」/"},
+        {"ア：行く\nイ：帰る", "ア：行く\nイ：帰る/"},
+        {"【ミオ】\nアオイ「海よ。」だって。\n看板「立入禁止」", "[ミオ]アオイ「海よ。」だって。\n看板「立入禁止」/"}})
+    for (bool isConvertedFirst : {false, true}) {
+      Open("<wait, 1>");
+      editor().SelectRow(0);
+      Platform::Current().SetClipboardText(text);
+      if (isConvertedFirst) stage.PressKeys(Keyboard::F3, {Keyboard::CONTROL});
+      stage.PressKeys('V', {Keyboard::CONTROL});
+      std::string all;
+      for (const ScriptRow& row : std::span(editor().Script().rows()).subspan(1))
+        all += row.Keyword() == "talkHeader" ? "[" + ValueOf(row, 0).str() + "]"
+               : row.Keyword() == "touch"    ? "/"
+                                             : row.text.str();
+      EXPECT_EQ(all, told) << isConvertedFirst;
+    }
 }
 
 TEST_F(EditorGuesses, WhoSpeaksInAPastedTextIsInTheLight) {

@@ -6,6 +6,7 @@
 #include "talk/script/script_figures.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/editor_lists.h"
+#include "tools/editor/script_ways.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -95,7 +96,7 @@ String OtherSpeaker(std::span<const ScriptRow> before) {
 String WithLikelyFigure(const ScriptRow& added, const EditedScript& script, int at) {
   constexpr std::string_view Entrances[] = {"charaIn", "monsterIn", "silhouetteIn"};
   std::span<const ScriptRow> rows = script.rows();
-  StageBefore stage(rows.first(at), script.settings.camera);
+  StageBefore stage(WayTo(rows, at), script.settings.camera);
   ScriptRow likely = added;
   if (std::ranges::count(Entrances, added.Keyword())) {
     if (added.Keyword() != "silhouetteIn")
@@ -125,11 +126,10 @@ bool GiveLipsTo(EditedScript& script, int entrance) {
   auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
   String name = TalkScriptEditorLists::DisplayNameOf(ValueOf(script.rows()[entrance], 0));
   bool isAny = false;
-  for (int i = entrance + 1; i < script.Count(); ++i) {
-    const ScriptRow& row = script.rows()[i];
-    if (auto move = FigureMoveOf(row.Item()); move && move->place == place) break;
-    if (row.Keyword() != "talkHeader" || ValueOf(row, 0) != name || SpeakersPlaceIn(row.Item())) continue;
-    script.SetText(i, row.With(Lips, ToText(place + 1)));
+  for (int speech : SpeechesBehindEntrance(script.rows(), entrance)) {
+    const ScriptRow& row = script.rows()[speech];
+    if (ValueOf(row, 0) != name || SpeakersPlaceIn(row.Item())) continue;
+    script.SetText(speech, row.With(Lips, ToText(place + 1)));
     isAny = true;
   }
   return isAny;

@@ -93,7 +93,7 @@ void ScriptEditor::JumpToRow(int row) {
 }
 
 void ScriptEditor::MoveRow(int row, int by) {
-  Edit([&](EditedScript& script) { script.MoveBy(row, by); });
+  Edit([&](EditedScript& script) { MoveSpeechesBy(script, row, by); });
 }
 
 // A row that moves leaves its neighbor under the pointer. A second click there moves the same row on.
@@ -126,7 +126,8 @@ void ScriptEditor::PasteRows() {
   String text = Platform::Current().ClipboardText();
   bool isFromHere = text.IsNullOrEmpty() || text == _copiedText;
   int before = _script.Count();
-  Edit([&](EditedScript& script) { isFromHere ? script.Paste(_copied) : PasteText(script, text, text == _converted); });
+  EditSpeeches(
+      [&](EditedScript& script) { isFromHere ? script.Paste(_copied) : PasteText(script, text, text == _converted); });
   int pasted = _script.Count() - before;
   if (pasted == 0) return;
   RevealSelected();
@@ -140,20 +141,24 @@ void ScriptEditor::ForgetCopied() {
 }
 
 void ScriptEditor::DeleteMarked() {
-  if (IsActive) _script.RemoveMarked();
+  EditSpeeches([](EditedScript& script) {
+    MarkHiddenParts(script);
+    script.RemoveMarked();
+  });
 }
 
 void ScriptEditor::CutMarked() {
-  int before = _script.Count();
+  if (!IsActive || _script.Marked().empty()) return;
+  Edit(MarkHiddenParts);
   CopyMarked();
   DeleteMarked();
-  if (int cut = before - _script.Count()) ShowNote(Format("{0}行を切り取りました", cut));
+  ShowNote(Format("{0}行を切り取りました", _copied.size()));
 }
 
 // Speeches that were made of a writer's text come with the light on who speaks.
 void ScriptEditor::PasteFromClipboard() {
   EndTyping();
-  Edit([this](EditedScript& script) {
+  EditSpeeches([this](EditedScript& script) {
     int before = script.selected, at = script.NextPlace();
     String text = Platform::Current().ClipboardText();
     script.Paste(BodyOf(text.view()));
@@ -168,7 +173,7 @@ void ScriptEditor::ConvertClipboard() {
   if (!IsActive) return;
   if (text.Trim().IsNullOrEmpty()) return ShowNote("コピーされているテキストがありません");
   if (text.StartsWith("<")) return ShowNote("コピーされているのは、もうタグです : Ctrl+F2 で貼り付け");
-  _converted = TalkScriptUtility::ScriptOfPlainText((text + "\n\n").view(), /*pausesAtMarks=*/false);
+  _converted = ScriptOfScenario(text);
   Platform::Current().SetClipboardText(_converted);
   int speeches = _converted.Split("<touch>").Length() - 1;
   ShowNote(Format("{0}つのセリフをタグにしました : Ctrl+F2 で貼り付け", speeches));

@@ -372,6 +372,8 @@ bool ScriptDocument::ReverseLastStep(std::vector<RowEdit>& from, std::vector<Row
   Select(first);
   for (int i = 0; i < Count(); ++i)
     if (!_rows[i].isHidden && std::ranges::count(changed, _rows[i].id)) Mark(i, true);
+  auto shown = std::ranges::find(_rows, true, &ScriptRow::isMarked);
+  if (shown != _rows.end()) selected = static_cast<int>(shown - _rows.begin());
   return true;
 }
 

@@ -8,6 +8,7 @@
 #include "talk/script/script_figures.h"
 #include "talk/script/script_file.h"
 #include "tools/editor/editor_lists.h"
+#include "tools/editor/script_ways.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -106,12 +107,11 @@ String BodyFrom(std::span<const ScriptRow> rows, int first) {
 RowFaults FaultsOf(const EditedScript& script) {
   constexpr std::size_t MostShown = 12;
   constexpr int FirstLine = 2;
-  auto inOneLine = [](const String& text) { return text.Replace("\r", "").Replace("\n", " ").str() + "\n"; };
-  std::string lines = inOneLine(script.ExportHeader());
+  std::string lines = InOneLine(script.ExportHeader());
   TalkContentCheck content(script.fileName);
   for (int i = 0; i < script.Count(); ++i) {
     const ScriptRow& row = script.rows()[i];
-    lines += inOneLine(row.text);
+    lines += InOneLine(row.text);
     content.CheckItem({.text = row.gap.view(), .line = i + FirstLine});
     ScriptItem item = row.Item();
     item.line = i + FirstLine;

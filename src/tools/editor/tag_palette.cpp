@@ -1,12 +1,13 @@
 #include "tools/editor/tag_palette.h"
 
 #include <algorithm>
-#include <array>
 
 #include "talk/script/script_figures.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/next_figure.h"
+#include "tools/editor/script_ways.h"
+#include "tools/editor/speech_light.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -125,12 +126,8 @@ int EndOfSpeech(const EditedScript& script) {
   return script.selected;
 }
 
-int NumberOf(const ScriptRow& row, std::size_t argument) {
-  return TalkScriptUtility::FirstInt(ValueOf(row, argument).view());
-}
-
 // Whose lips move in a speech: 1 more than his place, 0 nobody's.
-int LipsOf(const ScriptRow& header) { return NumberOf(header, 2); }
+int LipsOf(const ScriptRow& header) { return TalkScriptUtility::FirstInt(ValueOf(header, 2).view()); }
 
 // The name of who speaks from there: as in his last speech, else his own.
 String SpeakerOf(const ScriptRow& header, std::span<const ScriptRow> before) {
@@ -153,50 +150,12 @@ String WithSpeaker(const ScriptRow& header, std::span<const ScriptRow> before) {
   return own.With(0, LipsOf(own) == 0 ? OtherSpeaker(before) : SpeakerOf(own, before));
 }
 
-// The rows that it takes to have him in front, and the light on him alone.
-std::vector<String> InFront(int speaker, std::span<const ScriptRow> before) {
-  constexpr int Unset = 1, Front = 2, Back = 0;
-  std::array<std::optional<int>, std::size(PlaceNames)> orders;  // none: nobody stands there
-  for (const ScriptRow& row : before) {
-    if (auto move = FigureMoveOf(row.Item())) orders[move->place] = move->enters ? std::optional(Unset) : std::nullopt;
-    if (row.Keyword() != "charaPriority") continue;
-    int place = NumberOf(row, 0);
-    if (place >= 0 && place < std::ssize(orders) && orders[place]) orders[place] = NumberOf(row, 1);
-  }
-  bool isAlone = std::ranges::count_if(orders, &std::optional<int>::has_value) == 1;
-  std::vector<String> rows;
-  for (int place = 0; place < std::ssize(orders); ++place) {
-    int wanted = place == speaker ? Front : Back;
-    if (!orders[place] || orders[place] == wanted || (isAlone && orders[place] == Unset)) continue;
-    rows.push_back(Format("<charaPriority, {0}, {1}>", place, wanted));
-  }
-  return rows;
-}
-
-// Puts the light on who speaks, from one row up to another. That adds rows; gives where the last one stands then.
-int LightSpeakers(EditedScript& script, int from, int last) {
-  for (int i = from; i <= last; ++i) {
-    int speaker = script.rows()[i].Keyword() == "talkHeader" ? LipsOf(script.rows()[i]) - 1 : -1;
-    if (speaker < 0) continue;
-    for (const String& row : InFront(speaker, std::span(script.rows()).first(i))) {
-      script.Insert(i++, row.view());
-      ++last;
-    }
-  }
-  return last;
-}
-
 // Somebody now enters before speeches that were written without him. The light is set anew for all of them while he
-// stands there, and for the first one after he has gone.
+// stands there.
 void LightBehindEntrance(EditedScript& script, int entrance) {
-  auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
-  int last = entrance;
-  for (bool hasGone = false; last + 1 < script.Count();) {
-    const ScriptRow& row = script.rows()[++last];
-    if (auto move = FigureMoveOf(row.Item()); move && move->place == place) hasGone = true;
-    if (hasGone && row.Keyword() == "talkHeader" && LipsOf(row) > 0) break;
-  }
-  LightSpeakers(script, entrance + 1, last);
+  int added = 0;
+  for (int speech : SpeechesBehindEntrance(script.rows(), entrance))
+    added = LightSpeakers(script, speech + added, speech + added) - speech;
 }
 
 bool IsWithinLabel(const EditedScript& script, int at) {
@@ -248,7 +207,7 @@ int PlaceForSpeech(const EditedScript& script) {
 }
 
 const PaletteButton& NextSpeechButton(const EditedScript& script) {
-  std::span<const ScriptRow> before = std::span(script.rows()).first(PlaceForSpeech(script));
+  std::vector<ScriptRow> before = WayTo(script.rows(), PlaceForSpeech(script));
   if (auto place = NextSpeakersPlace(before)) return Usual[*place];
   auto last = std::ranges::find(before.rbegin(), before.rend(), "talkHeader", &ScriptRow::Keyword);
   constexpr int LeftLips = 1;
@@ -269,7 +228,7 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   }
   for (ScriptRow& row : added) {
     bool isHeader = row.Keyword() == "talkHeader";
-    row.text = isHeader ? WithSpeaker(row, std::span(script.rows()).first(at)) : WithLikelyFigure(row, script, at);
+    row.text = isHeader ? WithSpeaker(row, WayTo(script.rows(), at)) : WithLikelyFigure(row, script, at);
     script.Insert(at++, row.text.view());
   }
   if (isSpeech) PutSpeakersInFront(script, from);

@@ -105,6 +105,7 @@ void BattleFailedResult::Open() {
   }
   bool isTutorialBattle = mayRetry && IsInTutorial();  // the tutorial goes on only after a win
   _questListBackButton->gameObject().SetActive(!isTutorialBattle);
+  _skillAutoAdvice->SetActive(BattleCommon::CurrentMenuSettings().autoId == SlotOf(AUTO_TYPE::AUTO_ATTACK));
   ShowPower(isTutorialBattle);
   ShowAttributes();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

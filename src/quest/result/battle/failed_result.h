@@ -34,6 +34,7 @@ class BattleFailedResult : public Component {
   Part<Button> _buildupButton{this, "_buildupButton"}, _partyButton{this, "_partyButton"};
   Part<Button> _questListBackButton{this, "_questListBackButton"};
   Part<RestartButton> _restartButton{this, "_restartButton"};
+  Part<GameObject> _skillAutoAdvice{this, "_skillAutoAdvice"};  // for who lost on the AUTO that only strikes plainly
   // Only for a party that was too weak.
   Part<GameObject> _powerBlock{this, "_powerBlock"};
   Part<TextElement> _powerText{this, "_powerText"}, _duePowerText{this, "_duePowerText"};

@@ -1,6 +1,7 @@
 #include "engine/ui/player_text.h"
 #include "talk/script/script_figures.h"
 #include "tools/editor/panels/choices.h"
+#include "tools/editor/script_ways.h"
 
 namespace velden {
 namespace {
@@ -43,7 +44,7 @@ String LabelColorOf(const String& talker, std::span<const ScriptRow> before) {
 // Where the rider of this name stands, as the argument counts; 0: nowhere.
 int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
   int position = 0;
-  for (const ScriptRow& row : before) {
+  for (const ScriptRow& row : WayTo(before, static_cast<int>(before.size()))) {
     auto move = FigureMoveOf(row.Item());
     if (!move) continue;
     if (row.Keyword() == "charaIn" && TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0)).Contains(talker.view()))
@@ -52,6 +53,16 @@ int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
       position = 0;
   }
   return talker.IsNullOrEmpty() ? 0 : position;
+}
+
+// His own. A name that a writer has invented has none: it is as in his speeches before, else as a new one has it.
+std::int32_t TypingSoundOf(const ScriptRow& speech, const String& old, std::span<const ScriptRow> before) {
+  auto soundOf = [](const ScriptRow& row) { return TalkScriptUtility::FirstInt(ValueOf(row, MessageSound).view()); };
+  String talker = ValueOf(speech, 0);
+  if (std::int32_t own = TalkScriptEditorLists::MessageSoundOf(talker)) return own;
+  for (const ScriptRow& row : before)
+    if (row.Keyword() == "talkHeader" && ValueOf(row, 0) == talker && soundOf(row) != 0) return soundOf(row);
+  return old.IsNullOrEmpty() ? soundOf(speech) : 0;
 }
 
 // The speaker's typing sound, and his color and lips where no others were chosen.
@@ -66,7 +77,7 @@ String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const 
   bool mayStandThere = position == 0 && (isColorChosen || TalkScriptEditorLists::IsRider(talker));
   bool isFollowing = lips == 0 ? !isColorChosen : lips == LipPositionOf(old, before);  // a thought moves nobody's
   if (isFollowing && !mayStandThere) own.text = own.With(LipPosition, ToText(position));
-  return own.With(MessageSound, ToText(TalkScriptEditorLists::MessageSoundOf(talker)));
+  return own.With(MessageSound, ToText(TypingSoundOf(row, old, before)));
 }
 
 String DescribePage(const ScriptRow& row) {
