@@ -87,6 +87,7 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
   EXPECT_EQ(stage.TextOf("_itemAmount"), "×9");
   EXPECT_EQ(Opacity(*thumbnails->GetThumbnail()), 1) << "it loads its pictures once";
   EXPECT_TRUE(set(EMBLEM, "hero", 1)->Get<EmblemThumbnail>());
+  EXPECT_EQ(stage.TextOf("_mainInfoText"), "勇者");
 
   auto owned = New<CommonBoxAccessory>();
   owned->AccessoryId = "own_1";

@@ -14,6 +14,9 @@ void EmblemThumbnail::Set(const String& id, bool hasNoDetails) {
   if (id == "") return;
   _emblemId = id;
   SetHasNoDetails(hasNoDetails);
+  // The ribbon tells only the rarity. Details have the name beside it.
+  auto emblem = hasNoDetails ? nullptr : MasterItemEmblem::Instance().Find(id);
+  SetMainInfo(bool(emblem), emblem ? emblem->DisplayName : String(""));
   RequestLook();
 }
 
