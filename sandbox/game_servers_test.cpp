@@ -198,7 +198,7 @@ TEST_F(GameServersTest, WhosePlaceAnotherTakesComesBackWithHisAccountOrHisCode) 
   ASSERT_EQ(comes(InputUserLogin{.UserId = id, .Password = password}), 200);
   EXPECT_EQ(player.riders.Count(), SeasonedPlayer().riders.Count());
 
-  const InputUserMigrationExecute transfer{.Password = "secret", .MigrationCode = "CODE"};
+  const InputUserMigrationExecute transfer{.Password = "secret", .MigrationCode = "code"};  // as a phone types
   ASSERT_EQ(comes(InputUserRegister{}), 200);
   ASSERT_EQ(comes(transfer), 200);
   EXPECT_EQ(player.id, id);

@@ -70,7 +70,7 @@ VELDEN_RULE(UserMigrationCreate) {
 // has logged in, and gives the same account again.
 VELDEN_RULE(UserMigrationExecute) {
   auto isHis = [&in](const Player& who) {
-    return !who.transferCode.IsNullOrEmpty() && in.MigrationCode == who.transferCode &&
+    return !who.transferCode.IsNullOrEmpty() && in.MigrationCode.ToUpper() == who.transferCode &&
            in.Password == who.transferPassword;
   };
   if (auto former = GameServers::Current().FindFormerPlayer(isHis)) player = *former;
