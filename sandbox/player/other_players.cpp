@@ -51,7 +51,7 @@ const auto& RowFor(const Rows& rows, PlayerNo who, Occasion occasion) {
 
 PlayerProfile OwnProfile(const Player& player) {
   return {.userId = player.id,
-          .friendId = GameId,
+          .friendId = FriendId,
           .name = player.name,
           .comment = player.comment,
           .level = player.Level(),

@@ -78,7 +78,7 @@ VELDEN_RULE(FriendFollowsRanking) {
 // ---- searches
 
 VELDEN_RULE(FriendSearchFriendId) {
-  if (in.FriendId == GameId) out.SearchResultsArray = ViewsOf(player, {Self});
+  if (in.FriendId == FriendId) out.SearchResultsArray = ViewsOf(player, {Self});
   if (PlayerNo who = PlayerByFriendId(in.FriendId)) out.SearchResultsArray = ViewsOf(player, {who});
 }
 

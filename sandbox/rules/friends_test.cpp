@@ -74,7 +74,7 @@ TEST_F(FriendRules, OthersAreFoundByIdNameAndPower) {
     return Answer<OutputFriendSearchFriendId>(InputFriendSearchFriendId{id})->SearchResultsArray;
   };
   EXPECT_EQ(byId("200000042")[0]->UserId, UserIdOf(42));
-  EXPECT_EQ(byId(GameId)[0]->Relation, static_cast<std::uint32_t>(EnumRelation::OWN));
+  EXPECT_EQ(byId(FriendId)[0]->Relation, static_cast<std::uint32_t>(EnumRelation::OWN));
   for (const char* id : {"", "2000000420", "200030001", "player_42", " 200000042"})
     EXPECT_EQ(byId(id).Count(), 0) << id;
 

@@ -126,7 +126,8 @@ VELDEN_RULE(UserStaminaItemUse) {
 VELDEN_RULE(UserProfile) {
   out.PlayerName = player.name;
   out.PlayerLevel = player.Level();
-  out.GameId = out.FriendId = GameId;
+  out.GameId = GameId;
+  out.FriendId = FriendId;
   out.CommentMessage = player.comment;
   out.Trophy = TrophiesOf(player);
   out.MaxTotalCombatPower = player.bestPower;

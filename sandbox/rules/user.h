@@ -7,7 +7,8 @@
 
 namespace velden::sandbox {
 
-inline constexpr auto GameId = "100000001";  // by which others would find the player
+inline constexpr auto GameId = "100000001";    // by which the support knows the player
+inline constexpr auto FriendId = "200000000";  // by which others would find him
 
 Ref<CommonUserLevelAndStamina> UserParamOf(const Player& player);
 Ref<CommonResourceItems> ItemsView(const Player& player);

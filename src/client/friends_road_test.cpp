@@ -64,7 +64,7 @@ TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
   SearchFor("_searchUserNameButton", "だれもいない");
   WaitUntil([&] { return app->stage.IsShown("検索結果はありません。"); });
   Look("friends_found_nothing");
-  SearchFor("_searchUserIdButton", GameId);
+  SearchFor("_searchUserIdButton", FriendId);
   WaitForRows();
   EXPECT_EQ(PlayerNameInRow(0), "カザミ");
   EXPECT_FALSE(IsControlShownInRow(0, "_followToggleButton")) << "nobody follows himself";
