@@ -90,9 +90,9 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   for (int talk = 0; talk < 3; ++talk) {
     Touch("_riderTap");
     app->stage.Wait(0.35);
-    int typed = app->stage.TextOf("_talkWindowText").Length();
+    EXPECT_TRUE(app->stage.TextOf("_talkWindowText").Contains("</color>")) << "the rest is still unseen";
     Touch("_riderTap");
-    EXPECT_GT(app->stage.TextOf("_talkWindowText").Length(), typed + 1) << "a touch completes the line";
+    EXPECT_FALSE(app->stage.TextOf("_talkWindowText").Contains("</color>")) << "a touch completes the line";
     firstLines.push_back(app->stage.TextOf("_talkWindowText").str());
     if (firstLines.back() == "風が変わったね。") {
       Touch("_riderTap");

@@ -123,7 +123,9 @@ void HomeRiderTalk::UpdateTalkWindow() {
         break;
       }
       const String& text = _lines[_lineIndex]->Text;
-      _talkWindowText->text = text.Substring(0, static_cast<int>(_talkTimer / _typingSeconds * text.Length()));
+      int typed = static_cast<int>(_talkTimer / _typingSeconds * text.Length());
+      // The rest is there, unseen: so no letter moves while others come.
+      _talkWindowText->text = text.Substring(0, typed) + "<color=#00000000>" + text.Substring(typed) + "</color>";
       _talkTimer += seconds;
       break;
     }
