@@ -94,8 +94,6 @@ bool ReadOrRestore(const String& file, const std::function<void(const std::strin
   try {
     readFrom(file);
     return true;
-  } catch (const sandbox::NewerPlayer&) {
-    throw;
   } catch (const std::exception&) {
     if (!std::filesystem::exists(BackupFile(file))) throw;
   }

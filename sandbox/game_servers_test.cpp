@@ -113,21 +113,6 @@ TEST_F(GameServersTest, WhoDeletesHisFileBeginsAnew) {
   EXPECT_THROW(server.game.KeepPlayerIn(file), std::exception) << "the old player's copy is no copy of the new one";
 }
 
-// It would drop what it doesn't know, such as a note that a present was given, and give it again.
-TEST_F(GameServersTest, AnOlderProgramRefusesANewerPlayer) {
-  String file = (home.folder() / "player.json").string();
-  server.game.KeepPlayerIn(file);
-  LogIn(SeasonedPlayer());
-  ASSERT_TRUE(Send({UserRequest::Rename("ハル")}));
-  for (const String& newer : {file, file + ".aside"}) {
-    server.game = GameServers("");
-    std::string before = ReadFile(newer).value_or("{}");
-    ReplaceFile(newer, R"({"form": 1000, "name": 5, "players": 5})");
-    EXPECT_THROW(server.game.KeepPlayerIn(file), sandbox::NewerPlayer) << newer.view();
-    ReplaceFile(newer, before);
-  }
-}
-
 TEST_F(GameServersTest, AFullDiskIsNamed) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);

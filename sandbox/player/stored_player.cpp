@@ -28,62 +28,10 @@ struct CodecOf<sandbox::PeriodStart> : PlainCodec<WireKind::U64> {};
 
 namespace sandbox {
 
-struct StoredForm {
-  std::uint32_t form = 0;
-};
-
-// Throws NewerPlayer. To be called before the rest is decoded, whose form may have changed, too.
-static std::uint32_t KnownFormOf(std::string_view json) {
-  std::uint32_t form = DecodeJson<StoredForm>(json)->form;
-  if (form > PlayerForm)
-    throw NewerPlayer(
-        "he was last played with a newer version of the game, and this one would lose what it doesn't know");
-  return form;
-}
-
-// Before form 2 the levels from 3 to 37 asked for less. He keeps his level, and his share of the way to the next.
-static std::uint32_t ExpOfForm2(std::uint32_t exp) {
-  constexpr std::uint32_t Before[] = {70,  80,   100,  120,  140,  170,  190,  220,  250,  280,  310, 350,
-                                      380, 420,  460,  500,  550,  590,  640,  690,  740,  790,  850, 900,
-                                      960, 1020, 1080, 1140, 1210, 1280, 1350, 1420, 1490, 1560, 1640};
-  constexpr std::uint32_t OfTheFirstLevels = 90;
-  if (exp < OfTheFirstLevels) return exp;
-  std::uint32_t total = OfTheFirstLevels, remaining = exp - OfTheFirstLevels;
-  for (std::uint32_t level = 3; std::uint32_t before : Before) {
-    std::uint32_t now = std::min(100 * level - 50, 200 + 40 * level);
-    if (remaining < before) return total + remaining * now / before;
-    remaining -= before;
-    total += now;
-    ++level;
-  }
-  return total + remaining;
-}
-
-static void Convert(Player& player, std::uint32_t form) {
-  if (form >= 2) return;
-  player.exp = ExpOfForm2(player.exp);
-  if (player.run && player.run->result) {  // a battle's result that he hasn't looked at yet tells it, too
-    OutputQuestBattleEnd& result = *player.run->result;
-    if (result.AddUserParam) result.AddUserParam->BeforeExp = ExpOfForm2(result.AddUserParam->BeforeExp);
-    if (result.UserParam) result.UserParam->LevelExp = ExpOfForm2(result.UserParam->LevelExp);
-  }
-  for (auto& counter : player.counters)  // a redraw counted when it was kept
-    if (counter->key == "gacha/gacha_choice_10") counter->key = "gacha/kept/gacha_choice";
-}
-
 const Codec& PlayerCodec() { return CodecOf<Ref<Player>>::value; }
 Player CopyOf(const Player& player) { return *Decode<Player>(Encode(New<Player>(player))); }
-std::string ToJson(const Player& player) {
-  std::string text = EncodeJson(New<StoredForm>(PlayerForm));
-  text.back() = ',';
-  return text + EncodeJson(New<Player>(player)).substr(1);
-}
-Player PlayerFromJson(std::string_view json) {
-  std::uint32_t form = KnownFormOf(json);
-  Player player = *DecodeJson<Player>(json);
-  Convert(player, form);
-  return player;
-}
+std::string ToJson(const Player& player) { return EncodeJson(New<Player>(player)); }
+Player PlayerFromJson(std::string_view json) { return *DecodeJson<Player>(json); }
 bool AreEqual(const Player& one, const Player& other) { return Encode(New<Player>(one)) == Encode(New<Player>(other)); }
 
 // The fields that say when something was done, and the end of an observation. Other times may lie in the future. What
@@ -122,13 +70,7 @@ void MoveFutureDeedsToYesterday(Player& player) {
 }
 
 std::string ToJson(const StoredPlayers& all) { return EncodeJson(New<StoredPlayers>(all)); }
-StoredPlayers PlayersFromJson(std::string_view json) {
-  std::uint32_t form = KnownFormOf(json);
-  StoredPlayers all = *DecodeJson<StoredPlayers>(json);
-  for (auto& player : all.players) Convert(*player, form);
-  all.form = PlayerForm;
-  return all;
-}
+StoredPlayers PlayersFromJson(std::string_view json) { return *DecodeJson<StoredPlayers>(json); }
 
 }  // namespace sandbox
 }  // namespace velden
