@@ -17,10 +17,6 @@ int PeriodStart::NumberOfMonth() const {
   return date.year * 12 + date.month - 1;
 }
 
-bool PeriodStart::IsPast(PeriodStart present) const {
-  return !(*this == present) && (at < present.at || at > Now() + 7 * Day);
-}
-
 TimeWindow Current(Period period) {
   constexpr std::uint64_t Year2100 = 4'102'444'800;
   switch (period) {

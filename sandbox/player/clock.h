@@ -16,11 +16,10 @@ struct PeriodStart {
   constexpr PeriodStart(std::uint64_t firstSecond = 0) : at(firstSecond) {}
   TimeWindow Month() const;   // in this zone
   int NumberOfMonth() const;  // the same in every zone
-  // Whether a later one has begun. One that lies far ahead was noted by a wrong clock, and counts as past, too.
-  bool IsPast(PeriodStart present) const;
   friend constexpr bool operator==(PeriodStart one, PeriodStart other) {
     return (one.at < other.at ? other.at - one.at : one.at - other.at) < 2 * Day;
   }
+  constexpr bool IsPast(PeriodStart present) const { return at < present.at && !(*this == present); }
 };
 
 std::uint64_t Now();

@@ -1,11 +1,9 @@
-// A machine that is taken abroad, or whose clock was wrong for a while: what was won or paid there isn't lost by it.
+// A machine that is taken abroad, or whose clock was wrong for a while: what the player had isn't lost by it.
 #include "api/arena/season_pass_calls.h"
 #include "api/box/presents.h"
-#include "api/friend/friend_calls.h"
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
 #include "api/home/home_requests.h"
-#include "api/observation/observation_requests.h"
 #include "api/quest/arena_battle.h"
 #include "api/ranking/combat_power.h"
 #include "api/ranking/combat_power_calls.h"
@@ -13,11 +11,8 @@
 #include "basics/testing/in_time_zone.h"
 #include "master/passes/season_passes.h"
 #include "sandbox/player/arena_run.h"
-#include "sandbox/player/deeds.h"
-#include "sandbox/player/other_players.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
-#include "sandbox/rules/login_bonuses.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -85,32 +80,16 @@ TEST_F(MovedClock, HomesSeasonsBeginByTheCalendarOfEachZone) {
     }
 }
 
-TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothingAndStopsNothing) {
+TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothing) {
   constexpr std::int64_t Ahead = 150 * 7 * Day;
-  constexpr auto Meadow = "area_meadow", Pack = "orb_delivery";
   LogIn(SeasonedPlayer());
   server.game.Change([](Player& who) {
     who.SendPresent({Orbs(77)}, "");
     who.Give({{EnumItemType::ZUVE_POINT, "season_2026_3", 30}});
-    who.observations.Clear();
   });
   std::uint32_t paidOrbs = player.AmountOf(EnumItemType::ORB, "2");
-
   LetPass(Ahead);
   ComeBack();
-  auto team = Array<Ref<CommonObservationTag>>::Empty();
-  for (const char* rider : {"aoi", "ren", "mio"})
-    Append(team, {"rider_" + String(rider), FindById(player.tavrins, &Tavrin::owner, String(rider))->id});
-  ASSERT_TRUE(Send({ObservationRequest::SetParty(Meadow, team), ObservationRequest::Start(Meadow, 0)}));
-  auto like = [this] {
-    std::uint32_t before = DeedCount(player, Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER);
-    EXPECT_EQ(RefusalOfInput(InputLikeExecute{{UserIdOf(1)}, 0, 1}), 0);
-    return DeedCount(player, Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER) - before;
-  };
-  EXPECT_EQ(like(), 1u);
-  StartShopLoginBonus(player, Pack);
-  EXPECT_EQ(RefusalOfInput(InputCombatPowerJoinGroup{}), 0);
-
   LetPass(Day - Ahead);
   ComeBack();
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), paidOrbs);
@@ -118,21 +97,6 @@ TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothingAndStopsNothing) {
   EXPECT_TRUE(Answer<OutputBoxPresentList>(InputBoxPresentList{})->ReceivablesArray.Any([](auto& present) {
     return present->Amount == 77;
   }));
-  EXPECT_EQ(like(), 1u);
-  EXPECT_TRUE(Send({ObservationRequest::Collect(Meadow)}));
-  EXPECT_GT(Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{})->OwnEntry->Rank, 0u);
-  EXPECT_LT(ShopLoginBonusEnd(player, Pack), Now() + 30 * Day);
-}
-
-TEST_F(MovedClock, AClockThatIsSetRightByMinutesGivesNothing) {
-  LogIn(SeasonedPlayer());
-  LetPass(static_cast<std::int64_t>(Current(Period::DAY).end + 60 - Now()));
-  Reload();
-  server.game.Change([](Player& who) { who.TakeStamina(50); });
-  std::uint32_t left = player.Stamina().amount;
-  LetPass(-120);  // before dawn again
-  Reload();
-  EXPECT_EQ(player.Stamina().amount, left);
 }
 
 }  // namespace

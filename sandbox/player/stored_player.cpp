@@ -18,7 +18,6 @@
 #include "api/tower/tower_calls.h"
 #include "api/user/profile.h"
 #include "net/codec/json.h"
-#include "net/codec/kinds.h"
 #include "sandbox/player/roster.h"
 
 namespace velden {
@@ -33,41 +32,6 @@ Player CopyOf(const Player& player) { return *Decode<Player>(Encode(New<Player>(
 std::string ToJson(const Player& player) { return EncodeJson(New<Player>(player)); }
 Player PlayerFromJson(std::string_view json) { return *DecodeJson<Player>(json); }
 bool AreEqual(const Player& one, const Player& other) { return Encode(New<Player>(one)) == Encode(New<Player>(other)); }
-
-// The fields that say when something was done, and the end of an observation. Other times may lie in the future. What
-// was counted in a future day, week or month needs no change: it is in none of the present ones.
-constexpr std::string_view TimestampFields[] = {"Accessory.createdAt",
-                                                "CommonBoxPresentReceived.RecievedAt",
-                                                "CommonObservationTeam.EndAt",
-                                                "CommonRaidAttack.CreatedAt",
-                                                "Like.at",
-                                                "Player.createdAt",
-                                                "Player.likesAt",
-                                                "Player.likesSeenAt",
-                                                "Player.ordersAt",
-                                                "Player.staminaAt",
-                                                "Relation.followedAt",
-                                                "Stamina.at",
-                                                "TowerRun.beganAt",
-                                                "TowerRun.othersAttackedAt",
-                                                "TowerRun.toppedAt"};
-
-void MoveFutureDeedsToYesterday(Player& player) {
-  auto isMoment = [](const Codec& record, const CodecField& field) {
-    return std::ranges::count(TimestampFields, std::string(record.name) + "." + std::string(field.name)) > 0;
-  };
-  std::uint64_t yesterday = Current(Period::DAY).start - 1;
-  auto whole = New<Player>(player);
-  ForEachPart(PlayerCodec(), As<Ref<void>>(&whole), "", [&](const Codec& codec, Ref<void>& part, const std::string&) {
-    if (!part || codec.kind != WireKind::RECORD) return;
-    for (auto& field : codec.Fields()) {
-      if (!isMoment(codec, field)) continue;
-      auto& moment = As<std::uint64_t>(static_cast<char*>(part.get()) + codec.OffsetOf(field));
-      if (moment > Now()) moment = yesterday;
-    }
-  });
-  player = *whole;
-}
 
 std::string ToJson(const StoredPlayers& all) { return EncodeJson(New<StoredPlayers>(all)); }
 StoredPlayers PlayersFromJson(std::string_view json) { return *DecodeJson<StoredPlayers>(json); }

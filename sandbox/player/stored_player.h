@@ -14,10 +14,6 @@ std::string ToJson(const Player& player);
 Player PlayerFromJson(std::string_view json);  // throws where it can't be read
 bool AreEqual(const Player& one, const Player& other);
 
-// For one who played while the clock was far ahead: what he did then counts as done yesterday. Otherwise it would lie
-// in the future until the clock gets there.
-void MoveFutureDeedsToYesterday(Player& player);
-
 struct StoredPlayers {
   List<Ref<Player>> players = List<Ref<Player>>::Empty();
 };

@@ -121,10 +121,6 @@ void AdvancePackCalendars(Player& player, std::uint64_t lastLogin, CommonLoginBo
   for (auto& row : MasterLoginBonusShop::Instance().Records()) {
     std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));
     if (!bought) continue;
-    if (bought > Now()) {  // by a clock that was ahead
-      bought = Now();
-      StartShopLoginBonus(player, row.Id);
-    }
     Calendar pack{EnumLoginBonusCategory::SHOP, row.Id, row.DisplayName, DaysOfPack(row, bought),
                   ItemSetsOf<MasterLoginBonusShopReward>(row.MasterShopLoginBonusRewardId)};
     AdvanceCalendar(player, info.ReceivedListArray, pack);

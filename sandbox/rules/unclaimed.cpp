@@ -3,7 +3,6 @@
 #include "api/box/presents.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/player/paid_orbs.h"
-#include "sandbox/player/stored_player.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
@@ -25,7 +24,6 @@ static void DropExpired(Player& player, std::uint64_t lastDay) {
 void SendUnclaimed(Player& player) {
   if (Current(Period::DAY).Contains(player.day)) return;
   std::uint64_t lastDay = std::exchange(player.day, Current(Period::DAY).start);
-  if (lastDay > Now() + Day) MoveFutureDeedsToYesterday(player);
   if (lastDay) DropExpired(player, lastDay);
   Rewards owed;
   auto add = [&](const Items& items) {
