@@ -264,7 +264,7 @@ struct Player {
   Records<TowerRun> towers = Records<TowerRun>::Empty();
   Records<DisasterRun> disasters = Records<DisasterRun>::Empty();
   Records<CommonObservationTeam> observations = Records<CommonObservationTeam>::Empty();
-  Records<Counter> counters = Records<Counter>::Empty();  // of each key the last two windows, the newest first
+  Records<Counter> counters = Records<Counter>::Empty();  // one for each key
   std::uint32_t seed = 1, lastNumber = 0;
 
   // ---- the verbs (belongings.cpp, progress.cpp)

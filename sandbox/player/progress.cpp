@@ -72,17 +72,14 @@ bool Player::IsOpen(const QuestRow& quest) const {
 }
 
 std::uint32_t Player::Count(const String& key, const TimeWindow& window) const {
-  auto* found = counters.Find([&](auto& counter) { return counter->key == key && window.Contains(counter->at); });
-  return found ? (*found)->count : 0;
+  auto counter = FindById(counters, &Counter::key, key);
+  return counter && window.Contains(counter->at) ? counter->count : 0;
 }
 
-// Also keeps the newest count of another window: if the clock is wrong now, that is the true one.
 void Player::AddCount(const String& key, const TimeWindow& window, std::uint32_t times) {
-  auto counter = New<Counter>(key, Count(key, window) + times, Now());
-  bool keepsOther = false;
-  counters.RemoveAll(
-      [&](auto& old) { return old->key == key && (window.Contains(old->at) || std::exchange(keepsOther, true)); });
-  counters.Insert(0, counter);
+  std::uint32_t count = Count(key, window) + times;
+  counters.RemoveAll([&](auto& old) { return old->key == key; });
+  Append(counters, {key, count, Now()});
 }
 
 static TimeWindow WindowOfPeriod(Period period) { return period == Period::EVER ? TimeWindow() : Current(period); }

@@ -27,13 +27,9 @@ struct Calendar {
   String laterItemSet = NoId;
 };
 
-// When something was last counted; 0: never. A time in the future, noted by a wrong clock, is used only where there is
-// no other.
-std::uint64_t TimeOfCount(const Player& player, const String& key) {
-  std::uint64_t time = 0;
-  for (auto& counter : player.counters)
-    if (counter->key == key && (!time || time > Now())) time = counter->at;
-  return time;
+std::uint64_t TimeOfCount(const Player& player, const String& key) {  // the last; 0: never
+  auto counter = FindById(player.counters, &Counter::key, key);
+  return counter ? counter->at : 0;
 }
 
 TimeWindow DaysFrom(const GameDay& first, std::uint32_t days) {
@@ -116,7 +112,7 @@ void AdvanceCalendarsSince(Player& player, BonusList& granted, EnumLoginBonusCat
 
 String BoughtKey(const String& id) { return "login/bought/" + id; }
 
-// A pack whose time runs out before its last reward is reported once, and stays: the clock may be wrong.
+// A pack whose time runs out before its last reward is reported once.
 void AdvancePackCalendars(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceivedInfo& info) {
   for (auto& row : MasterLoginBonusShop::Instance().Records()) {
     std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));

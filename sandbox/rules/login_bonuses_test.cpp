@@ -52,19 +52,5 @@ TEST_F(LoginBonusRules, APackThatRunsOutIsReportedOnce) {
   EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 0);
 }
 
-TEST_F(LoginBonusRules, LoginsByAClockThatIsAheadTakeNoStepAway) {
-  LogIn(SeasonedPlayer());
-  EXPECT_EQ(StepAfter(14, "come_back"), 1u);
-  sandbox::StartShopLoginBonus(player, "orb_delivery");  // for paid orbs
-  EXPECT_EQ(StepAfter(1, "orb_delivery"), 1u);
-  EXPECT_EQ(StepAfter(1, "monthly"), 3u);
-  EXPECT_EQ(StepAfter(31, "monthly"), 1u);
-  EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
-  EXPECT_EQ(StepAfter(1, "monthly"), 2u);
-  EXPECT_EQ(StepAfter(-31, "monthly"), 4u);
-  EXPECT_EQ(StepAfter(1, "come_back"), 5u);
-  EXPECT_EQ(StepAfter(1, "orb_delivery"), 5u);
-}
-
 }  // namespace
 }  // namespace velden
