@@ -16,7 +16,6 @@
 #include "sandbox/rules/home.h"
 #include "sandbox/rules/unclaimed.h"
 #include "sandbox/server_side.h"
-#include "storage/ciphers.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -37,34 +36,6 @@ std::string ReadBelow(const std::filesystem::path& folder, std::string_view path
   if (!file.string().starts_with(folder.lexically_normal().string() + "/") || !is_regular_file(file)) return "";
   std::ifstream in(file, std::ios::binary);
   return {std::istreambuf_iterator<char>(in), {}};
-}
-
-// The player's file is a record with his own fields and these.
-struct StoredAnswer {
-  String path = "", body = "", token = "", signature = "", answer = "";  // both bodies in Base64
-};
-struct StoredAnswers {
-  List<Ref<StoredAnswer>> lastAnswers = List<Ref<StoredAnswer>>::Empty();
-};
-
-std::string PlayerFileText(const SandboxPlayer& player, const std::deque<AnsweredCall>& answers) {
-  auto stored = New<StoredAnswers>();
-  for (auto& [call, body] : answers)
-    stored->lastAnswers.Add(
-        New<StoredAnswer>(call.path, ToBase64(call.body), call.token, call.signature, ToBase64(body)));
-  std::string text = sandbox::ToJson(player);
-  text.back() = ',';
-  return text + EncodeJson(stored).substr(1);
-}
-
-std::deque<AnsweredCall> AnswersIn(std::string_view text) {
-  std::deque<AnsweredCall> answers;
-  auto all = DecodeJson<StoredAnswers>(text);
-  for (auto& stored : all->lastAnswers)
-    answers.push_back(
-        {{stored->path.str(), FromBase64(stored->body.view()), stored->token.str(), stored->signature.str()},
-         FromBase64(stored->answer.view())});
-  return answers;
 }
 
 String FormerPlayersFile(const String& playerFile) { return playerFile + ".aside"; }
@@ -113,10 +84,7 @@ std::vector<String> GameServers::KeepPlayerIn(const String& file) {
   auto lock = LockFile(file + ".lock");
   if (!lock) throw PlayerInUse(file.str());
   std::vector<String> damaged;
-  bool isWhole = ReadOrRestore(file, [this](const std::string& text) {
-    player = sandbox::PlayerFromJson(text);
-    _answered = AnswersIn(text);
-  });
+  bool isWhole = ReadOrRestore(file, [this](const std::string& text) { player = sandbox::PlayerFromJson(text); });
   if (!isWhole) damaged.push_back(file);
   isWhole = ReadOrRestore(FormerPlayersFile(file),
                           [this](const std::string& text) { _formerPlayers = sandbox::PlayersFromJson(text).players; });
@@ -190,23 +158,24 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
   if (!call.body.empty()) DecodeValue(*api->input, call.body, &in);
   if (!in) throw BrokenData("there is nothing in it");
   answeringServers = this;
-  AnsweredCall given{.call = call, .body = ""};
+  std::string body;
   auto apply = [&](SandboxPlayer& copy) {
     Ref<void> out = sandbox::ApplyRule(endpoint, copy, in.get());
-    given.body = EncodeValue(*api->output, &out);
+    body = EncodeValue(*api->output, &out);
   };
-  // Every start of the app asks about maintenance under the same signature.
-  bool isRemembered = !call.signature.empty() && !endpoint.starts_with("system/");
   if (endpoint.starts_with("kpi/")) {  // logs change nothing, so the costly steps of Change are left out
     SandboxPlayer scratch = sandbox::CopyOf(player);
     apply(scratch);
-  } else {
-    Change(apply, isRemembered ? &given : nullptr);
+    return body;
   }
-  return given.body;
+  // Every start of the app asks about maintenance under the same signature.
+  bool isRemembered = !call.signature.empty() && !endpoint.starts_with("system/");
+  if (Change(apply) && isRemembered) _answered.push_back({call, body});
+  if (_answered.size() > AnswersRemembered) _answered.pop_front();
+  return body;
 }
 
-void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, const AnsweredCall* toRemember) {
+bool GameServers::Change(const std::function<void(SandboxPlayer&)>& change) {
   sandbox::ServerSide side;
   sandbox::RuleWatch watch;
   SandboxPlayer copy = sandbox::CopyOf(player);
@@ -221,15 +190,12 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, cons
     SandboxPlayer stored = sandbox::CopyOf(*formerPlayer);
     sandbox::GoneContentAside(stored).ReturnTo(copy);
   }
-  if (sandbox::AreEqual(copy, player)) return;
+  if (sandbox::AreEqual(copy, player)) return false;
 
-  auto answered = _answered;
-  if (toRemember) answered.push_back(*toRemember);
-  if (answered.size() > AnswersRemembered) answered.pop_front();
   if (copy.id != player.id && !player.id.IsNullOrEmpty()) KeepFormerPlayer(player);
-  if (!_playerFile.IsNull()) WriteOrThrow(_playerFile, PlayerFileText(copy, answered));
+  if (!_playerFile.IsNull()) WriteOrThrow(_playerFile, sandbox::ToJson(copy));
   player = copy;
-  _answered = std::move(answered);
+  return true;
 }
 
 Ref<SandboxPlayer> GameServers::FindFormerPlayer(const std::function<bool(const SandboxPlayer&)>& isMeant) const {

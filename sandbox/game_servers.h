@@ -49,7 +49,8 @@ class GameServers {
   ServerAnswer Post(const ServerCall& call);
 
   // Changes the player as a rule does: on a copy, which is dropped if `change` throws, and with the servers' tables.
-  void Change(const std::function<void(SandboxPlayer&)>& change) { Change(change, nullptr); }
+  // False: he is as he was.
+  bool Change(const std::function<void(SandboxPlayer&)>& change);
 
   static const GameServers& Current();  // for rules: the ones that are answering
   Ref<SandboxPlayer> FindFormerPlayer(const std::function<bool(const SandboxPlayer&)>& isMeant) const;  // null: none
@@ -62,7 +63,6 @@ class GameServers {
  private:
   std::string AnswerTo(const ServerCall& call);
   void NoteNewsRead();
-  void Change(const std::function<void(SandboxPlayer&)>& change, const AnsweredCall* toRemember);  // null: none
   void KeepFormerPlayer(const SandboxPlayer& formerPlayer);
 
   std::filesystem::path _published;

@@ -139,30 +139,6 @@ TEST_F(GameServersTest, APlayerWhoCannotBeReadIsNotReplaced) {
   }
 }
 
-TEST_F(GameServersTest, AnActionWhoseAnswerARestartSwallowedIsNotPaidTwice) {
-  String file = (home.folder() / "player.json").string();
-  server.game.KeepPlayerIn(file);
-  server.game.Change([](SandboxPlayer& who) { who = SeasonedPlayer(); });
-  LogIn(player);
-  auto orbs = [this] { return player.AmountOf(EnumItemType::ORB, "1"); };
-  ServerCall draw{"api/user/stamina_buy", Encode(New<InputUserStaminaBuy>(1u)), player.token.str(), "first"};
-  std::uint32_t before = orbs();
-  ServerAnswer lost = server.game.Post(draw);
-  ASSERT_EQ(lost.status, 200);
-  std::uint32_t paid = orbs();
-  EXPECT_LT(paid, before);
-
-  server.game = GameServers("");
-  server.game.KeepPlayerIn(file);
-  ServerAnswer again = server.game.Post(draw);
-  EXPECT_EQ(again.body, lost.body);
-  EXPECT_EQ(orbs(), paid);
-  EXPECT_NE(again.headers, lost.headers) << "a signature never comes twice, or another action would be taken for this";
-  draw.signature = "second";
-  ASSERT_EQ(server.game.Post(draw).status, 200);
-  EXPECT_LT(orbs(), paid);
-}
-
 TEST_F(GameServersTest, WhosePlaceAnotherTakesComesBackWithHisAccountOrHisCode) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);
