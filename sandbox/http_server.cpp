@@ -12,16 +12,6 @@
 #include "sandbox/game_servers.h"
 
 namespace velden {
-namespace {
-
-// A web page from elsewhere can let its own host name lead to this machine. Its calls then look like the game's, except
-// for that name.
-bool IsForThisMachine(std::string_view host) {
-  std::string_view name = host.substr(0, host.find(':', host.find(']') + 1));  // behind an IPv6 address, if it is one
-  return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
-}
-
-}  // namespace
 
 void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void()> beforeEach) {
   constexpr int Connections = 64;  // each keeps its thread for a while after its last call
@@ -37,26 +27,13 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     return new httplib::ThreadPool(Connections);
   };
   server.set_payload_max_length(16 << 20);  // no body fills the memory
-  server.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-    using enum httplib::Server::HandlerResponse;
-    bool hasBody = request.method != "GET" && request.method != "HEAD";
-    if (!request.has_header("Transfer-Encoding") && (!hasBody || request.has_header("Content-Length")))
-      return Unhandled;
-    response.status = 411;  // the library reads such a body to its end, however long it is
-    return Handled;
-  });
   server.set_tcp_nodelay(true);
   server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
   // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.
   const char* milliseconds = std::getenv("VELDEN_ANSWER_MS");
   std::chrono::milliseconds delay(milliseconds ? std::atoi(milliseconds) : 0);
   auto oneAtATime = std::make_shared<std::mutex>();
-  auto answer = [oneAtATime, delay, beforeEach = std::move(beforeEach)](const httplib::Request& request,
-                                                                        httplib::Response& response, auto makeAnswer) {
-    if (!IsForThisMachine(request.get_header_value("Host"))) {
-      response.status = 403;
-      return;
-    }
+  auto answer = [oneAtATime, delay, beforeEach = std::move(beforeEach)](httplib::Response& response, auto makeAnswer) {
     std::this_thread::sleep_for(delay);
     std::lock_guard lock(*oneAtATime);
     World::Current().MoveToThisThread();  // else what it logs would wait for a frame
@@ -67,7 +44,8 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     response.body = std::move(given.body);
     for (auto& [name, value] : given.headers) response.set_header(name, value);
   };
-  // Whoever else uses this machine can reach the port, too, and may only read what is public.
+  // Whoever else uses this machine can reach the port, too, and so can any page in the player's browser: they may only
+  // read what is public.
   auto takeKey = [&game](std::string& path) {
     bool isKnown = path.starts_with(game.key + "/");
     if (isKnown) path.erase(0, game.key.size());
@@ -79,7 +57,7 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
       response.status = 403;
       return;
     }
-    answer(request, response, [&] { return game.Get(path.substr(1), request.get_header_value("Host")); });
+    answer(response, [&] { return game.Get(path.substr(1), request.get_header_value("Host")); });
   });
   server.Post("/.*", [answer, takeKey, &game](const httplib::Request& request, httplib::Response& response) {
     std::string path = request.path;
@@ -87,12 +65,7 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
       response.status = 403;
       return;
     }
-    // Any page in the player's browser can send forms and plain texts here, but nothing of this type.
-    if (request.get_header_value("Content-Type") != "application/x-msgpack") {
-      response.status = 415;
-      return;
-    }
-    answer(request, response, [&] {
+    answer(response, [&] {
       return game.Post({path.substr(1), request.body, request.get_header_value("Authorization"),
                         request.get_header_value("Request-Signature")});
     });

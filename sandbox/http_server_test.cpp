@@ -40,10 +40,8 @@ class FrontTest : public SandboxTest {
     _connections.clear();
   }
   // Gives the answer's status.
-  static int Ask(int connection, const std::string& firstLine, const std::string& type = "text/plain",
-                 const std::string& host = "127.0.0.1:80", std::size_t length = 0) {
-    std::string call = firstLine + " HTTP/1.1\r\nHost: " + host + "\r\nContent-Length: " + std::to_string(length) +
-                       "\r\nContent-Type: " + type + "\r\n\r\n" + std::string(length, ' ');
+  static int Ask(int connection, const std::string& firstLine) {
+    std::string call = firstLine + " HTTP/1.1\r\nHost: 127.0.0.1:80\r\nContent-Length: 0\r\n\r\n";
     char answer[64] = {};
     if (write(connection, call.data(), call.size()) < 0 || read(connection, answer, sizeof answer - 1) < 12) return 0;
     return std::atoi(answer + std::string_view("HTTP/1.1 ").size());
@@ -77,26 +75,16 @@ TEST_F(FrontTest, LogsWithoutWaitingForAFrame) {
   }
 }
 
-TEST_F(FrontTest, TakesCallsOfTheGameOnly) {
-  player = SeasonedPlayer();
-  String id = player.id;
-  for (const char* type : {"text/plain", "application/x-www-form-urlencoded", "multipart/form-data"})
-    EXPECT_GE(Ask(Connect(), "POST /api/user/register", type), 400);
-  EXPECT_EQ(player.id, id);
-  EXPECT_EQ(Ask(Connect(), "POST /api/user/register", "application/x-msgpack"), 200);
-  EXPECT_NE(player.id, id);
-}
-
 TEST_F(FrontTest, OtherPeopleOfThisMachineOnlyReadWhatIsPublic) {
   server.game.key = "/key";
   const std::string file = "/DLData/Production/30/Endpoint_0_android.json", registration = "/api/user/register";
   String id = player.id;
   EXPECT_EQ(Ask(Connect(), "GET " + file), 403);
-  EXPECT_EQ(Ask(Connect(), "POST " + registration, "application/x-msgpack"), 403);
+  EXPECT_EQ(Ask(Connect(), "POST " + registration), 403);
   EXPECT_EQ(Ask(Connect(), "GET /web/help/index.html"), 200);
   EXPECT_EQ(player.id, id);
   EXPECT_EQ(Ask(Connect(), "GET /key" + file), 200);
-  EXPECT_EQ(Ask(Connect(), "POST /key" + registration, "application/x-msgpack"), 200);
+  EXPECT_EQ(Ask(Connect(), "POST /key" + registration), 200);
   EXPECT_NE(player.id, id);
 }
 
@@ -104,25 +92,6 @@ TEST_F(FrontTest, SharesItsPortWithNobody) {
   httplib::Server second;
   ServeByHttp(second, server.game, [] {});
   EXPECT_FALSE(second.bind_to_port("127.0.0.1", port));
-}
-
-TEST_F(FrontTest, AnswersOnlyWhoCallsThisMachineByItsOwnName) {
-  const std::string file = "GET /DLData/Production/30/Endpoint_0_android.json",
-                    registration = "POST /api/user/register";
-  for (const char* host : {"127.0.0.1", "localhost:8080", "[::1]:8080", "[::1]"})
-    EXPECT_EQ(Ask(Connect(), file, "text/plain", host), 200) << host;
-  String id = player.id;
-  for (const char* host : {"", "elsewhere.example", "127.0.0.1.example:80", "localhost.example", "[::1].example"}) {
-    EXPECT_EQ(Ask(Connect(), file, "text/plain", host), 403) << host;
-    EXPECT_EQ(Ask(Connect(), registration, "application/x-msgpack", host), 403) << host;
-  }
-  EXPECT_EQ(player.id, id);
-}
-
-TEST_F(FrontTest, RefusesBodiesThatWouldFillTheMemory) {
-  for (auto [megabytes, status] : {std::pair(17, 413), {1, 400}})  // the game itself refuses the second: it's no record
-    EXPECT_EQ(Ask(Connect(), "POST /api/user/login", "application/x-msgpack", "localhost", megabytes << 20), status);
-  EXPECT_EQ(Ask(Connect(), "POST /api/user/login", "text/plain\r\nTransfer-Encoding: chunked"), 411);
 }
 
 }  // namespace
