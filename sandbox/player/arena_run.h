@@ -22,7 +22,6 @@ struct Tournament {
   PeriodStart month;  // by which runs are told apart
   TimeWindow open;
   std::uint64_t resultsUntil = 0;
-  bool HasBegun() const { return Now() >= open.start; }
   bool HasResults() const { return Now() > open.end; }
 };
 Tournament TournamentOf(const String& nodeId);  // the present one of a node that is played, or else its next

@@ -111,7 +111,7 @@ struct BattleRun {  // from a battle's start until it is given up or its result 
   Array<Ref<CommonQuestBattleBlock>> blocks;
   Ref<OutputQuestBattleEnd> result;  // null: it is still being fought
   Ref<PlayPrice> price = New<PlayPrice>();
-  PeriodStart tournament;  // of the arena's: its month; 0 in older records
+  PeriodStart tournament;  // of the arena's: its month
 };
 struct RaidRun {  // the same of a battle against a guardian dragon (raid_run.h)
   Ref<OutputRaidBattleStart> start;

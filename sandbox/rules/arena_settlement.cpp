@@ -79,12 +79,6 @@ Ref<CommonSeasonPassBattleResult> AdvanceSeasonPass(Player& player, const Master
   return result;
 }
 
-// Whether the battle counts in this tournament. One that was left open for months doesn't count in a later tournament
-// of the same node.
-bool CountsIn(const Tournament& tournament, const BattleRun& battle) {
-  return battle.tournament.at ? battle.tournament == tournament.month : tournament.HasBegun();
-}
-
 }  // namespace
 
 // Points for few turns, for damage dealt and for little damage taken. The cleared missions raise their sum.
@@ -125,7 +119,7 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaM
   result.SeasonPassInfo = nullptr;
 
   Tournament tournament = TournamentOf(quest.MasterQuestNodeId);
-  if (!CountsIn(tournament, *player.run)) return;
+  if (player.run->tournament != tournament.month) return;  // the battle was begun in an earlier one
   ArenaRun& run = FindOrAddRun(player, tournament);
   League league = LeagueOf(quest), highest = HighestOpenLeague(run);
   std::uint32_t before = TotalScoreIn(run, league);

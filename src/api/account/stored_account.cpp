@@ -32,7 +32,7 @@ Ref<StoredAccount> ReadCopy() {
 
 }  // namespace
 
-// The main file is written first, and older versions of the app wrote no copy: so the copy is never the newer one.
+// The main file is written first, so the copy is never the newer one.
 Ref<StoredAccount> LoadAccount() {
   auto account = ReadAccount();
   return account ? account : ReadCopy();
