@@ -9,6 +9,7 @@
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/server_addresses.h"
+#include "sandbox/blank_record.h"
 #include "sandbox/player/gone_content.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stored_player.h"
@@ -158,16 +159,15 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
   if (!call.body.empty()) DecodeValue(*api->input, call.body, &in);
   if (!in) throw BrokenData("there is nothing in it");
   answeringServers = this;
+  if (endpoint.starts_with("kpi/")) {  // a log, for which nothing is done
+    Ref<void> out = BlankRecord(*api->output);
+    return EncodeValue(*api->output, &out);
+  }
   std::string body;
   auto apply = [&](SandboxPlayer& copy) {
     Ref<void> out = sandbox::ApplyRule(endpoint, copy, in.get());
     body = EncodeValue(*api->output, &out);
   };
-  if (endpoint.starts_with("kpi/")) {  // logs change nothing, so the costly steps of Change are left out
-    SandboxPlayer scratch = sandbox::CopyOf(player);
-    apply(scratch);
-    return body;
-  }
   // Every start of the app asks about maintenance under the same signature.
   bool isRemembered = !call.signature.empty() && !endpoint.starts_with("system/");
   if (Change(apply) && isRemembered) _answered.push_back({call, body});

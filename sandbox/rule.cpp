@@ -25,13 +25,13 @@ bool AddRule(std::string_view endpoint, Rule rule) {
 
 Ref<void> ApplyRule(std::string_view endpoint, Player& player, const void* in) {
   auto rule = AllRules().find(endpoint);
-  if (rule == AllRules().end() && !HasBlankAnswer(endpoint)) {
+  if (rule == AllRules().end()) {
     Log::Warning(Format("the sandbox has no rule for {0}", endpoint));
     throw Refusal{{501, "エラー", "この機能はまだ使えません。", Refusal::OK, Format("no rule for {0}", endpoint)}};
   }
   const Codec& output = *FindApiCall(endpoint)->output;
   Ref<void> out = BlankRecord(output);
-  if (rule != AllRules().end()) rule->second(player, in, out.get());
+  rule->second(player, in, out.get());
   FillBlanks(output, &out);
   return out;
 }

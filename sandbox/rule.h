@@ -70,8 +70,6 @@ T& Append(const Records<T>& list, std::type_identity_t<T> record) {
 
 using Rule = void (*)(Player& player, const void* in, void* out);
 bool AddRule(std::string_view endpoint, Rule rule);
-bool HasBlankAnswer(
-    std::string_view endpoint);  // it has no rule, and is answered with an empty record (rules/blanks.cpp)
 Ref<void> ApplyRule(std::string_view endpoint, Player& player, const void* in);
 
 // Runs one rule inside another, as a call of the tutorial does with its ordinary twin.

@@ -87,6 +87,8 @@ VELDEN_RULE(UserTermsOfServiceCheck) {
 }
 VELDEN_RULE(UserTermsOfServiceUpdate) { player.hasAgreed = true; }
 
+VELDEN_RULE(UserMessageRead) {}  // there are no warnings to read
+
 VELDEN_RULE(ContentView) {
   auto released = FindById(ReleasedContents(player), &CommonAllContentRelease::ContentReleaseId, in.ContentReleaseId);
   Require(static_cast<bool>(released), "まだ解放されていません。");

@@ -326,6 +326,8 @@ VELDEN_RULE(GameMissionListCategory) {
 
 VELDEN_RULE(GameMissionZuvePointList) { out = {ZuveGroups(player), ZuvePointBonus(player)}; }
 
+VELDEN_RULE(GameMissionGooglePlaySyncList) {}  // no mission is an achievement of the platform
+
 VELDEN_RULE(GameMissionReceive) {
   ReceiveMission(player, static_cast<MissionType>(in.GameMissionType), in.GameMissionId, out.RewardListArray);
 }
