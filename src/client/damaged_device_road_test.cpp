@@ -59,36 +59,6 @@ TEST_F(DamagedDeviceRoad, OneGoodFileOfTheAccountIsEnough) {
     }
 }
 
-// An older version of the app wrote only account.dat, also when it took over another player.
-TEST_F(DamagedDeviceRoad, OfTwoPlayersWhomTheServersKnowTheLastOneLogsIn) {
-  StartAs(SeasonedPlayer);
-  WaitFor("メニュー");
-  app->server.game.Change([](SandboxPlayer& player) { player.id = "taken over"; });  // the first one is kept there, too
-  String password = app->server.game.player.password;
-  LocalSaveManager::SaveSecret("account.dat", Encode(New<StoredAccount>("taken over", password)));
-  ArriveAtHome();
-  EXPECT_EQ(VeldenManager::state->userId, "taken over");
-  EXPECT_FALSE(LoadDifferingCopy()) << "both files name him";
-}
-
-// The title's menu logs in by itself.
-TEST_F(DamagedDeviceRoad, OfTwoAccountsTheServersKnowTheRightOne) {
-  StartAs(SeasonedPlayer);
-  auto known = LoadAccount();
-  LocalSaveManager::SaveSecret("account.dat", Encode(New<StoredAccount>("somebody", "else")));
-  Touch("メニュー");
-  Touch("_dataMigrateButton");
-  Touch("_prepareButton");
-  Touch("OK");
-  Write("_passwordInputField", "abc123");
-  Write("_confirmInputField", "abc123");
-  Touch("次へ");
-  Touch("発行する");
-  WaitUntil([this] { return !app->server.game.player.transferCode.IsNullOrEmpty(); });
-  EXPECT_EQ(LoadAccount()->UserId, known->UserId);
-  EXPECT_FALSE(LoadDifferingCopy());
-}
-
 TEST_F(DamagedDeviceRoad, WhoseAccountCannotBeReadIsNotTakenForANewPlayer) {
   StartAs(SeasonedPlayer);
   SaveLocal(TotalCombatPowerLocalData{.highestShownPower = 9999});

@@ -106,17 +106,9 @@ void ApplyMovedAccount(const Ref<OutputUserMigrationExecute>& answer) {
 }  // namespace
 
 TaskOf<RunOutcome> AccountRequest::LogIn(bool showsErrors) {
-  auto isUnknown = [](const RunOutcome& login) {
-    return login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN);
-  };
-  auto account = LoadAccount();
-  if (auto other = LoadDifferingCopy()) {
-    RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(account)}, /*showsErrors=*/false);
-    if (login) co_return login;
-    if (isUnknown(login)) account = other;
-  }
-  RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(account)}, showsErrors);
-  if (isUnknown(login)) ForgetWhatIsAnnounced();  // it has moved to another device
+  RunOutcome login = co_await WebRequestManager::RunInOrder({LogInAs(LoadAccount())}, showsErrors);
+  if (login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN))
+    ForgetWhatIsAnnounced();  // it has moved to another device
   co_return login;
 }
 Ref<AnyCall> AccountRequest::LogInAs(const Ref<StoredAccount>& account) {

@@ -9,7 +9,7 @@ struct OutputSystemMaintenanceCheck;
 struct OutputUserMigrationCreate;
 
 struct AccountRequest {
-  // With the stored account, which must be there: of two, with the one that the servers know.
+  // With the stored account, which must be there.
   static TaskOf<RunOutcome> LogIn(bool showsErrors = true);
   static Ref<AnyCall> LogInAs(const Ref<StoredAccount>& account);
   static Ref<AnyCall> Register();

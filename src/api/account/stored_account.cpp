@@ -32,15 +32,10 @@ Ref<StoredAccount> ReadCopy() {
 
 }  // namespace
 
-// The main file is written first, so the copy is never the newer one.
+// The copy is written first, so it is never the older one.
 Ref<StoredAccount> LoadAccount() {
-  auto account = ReadAccount();
-  return account ? account : ReadCopy();
-}
-
-Ref<StoredAccount> LoadDifferingCopy() {
-  auto copy = ReadCopy(), account = ReadAccount();
-  return copy && account && Encode(copy) != Encode(account) ? copy : nullptr;
+  auto copy = ReadCopy();
+  return copy ? copy : ReadAccount();
 }
 
 bool IsAccountUnreadable() {
@@ -51,21 +46,16 @@ void SaveAccount(const Ref<StoredAccount>& account) {
   if (LocalSaveManager::Exists(CopyFile) && !ReadCopy()) LocalSaveManager::PutAside(CopyFile);
   if (LocalSaveManager::Exists(AccountFile) && !ReadAccount()) LocalSaveManager::PutAside(AccountFile);
   std::string bytes = Encode(account);
-  LocalSaveManager::SaveSecret(AccountFile, bytes);
   LocalSaveManager::SaveSecret(CopyFile, WithDigest(bytes));
+  LocalSaveManager::SaveSecret(AccountFile, bytes);
 }
 
-void RepairAccount(const Ref<StoredAccount>& accepted) {
+void RepairAccount(const Ref<StoredAccount>& accepted) try {
   std::string bytes = Encode(accepted);
-  if (LocalSaveManager::Load(AccountFile) == bytes && LocalSaveManager::Load(CopyFile) == WithDigest(bytes)) return;
-  try {
-    if (auto other = LoadDifferingCopy();
-        other && other->UserId != LoadAccount()->UserId)  // somebody may still want that account back
-      LocalSaveManager::PutAside(other->UserId == accepted->UserId ? AccountFile : CopyFile);
+  if (LocalSaveManager::Load(AccountFile) != bytes || LocalSaveManager::Load(CopyFile) != WithDigest(bytes))
     SaveAccount(accepted);
-  } catch (const SaveFailure& failure) {
-    Log::Warning(failure.what());
-  }
+} catch (const SaveFailure& failure) {
+  Log::Warning(failure.what());
 }
 
 }  // namespace velden

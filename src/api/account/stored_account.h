@@ -8,10 +8,7 @@ struct OutputUserRegister;
 using StoredAccount = OutputUserRegister;  // as the registration brings it
 
 Ref<StoredAccount> LoadAccount();  // null: there is none, or it can't be read
-// The account in the copy, where the two files differ; else null. Either may be damaged without a sign: only the
-// servers can tell which account is real.
-Ref<StoredAccount> LoadDifferingCopy();
-bool IsAccountUnreadable();  // there is one, and neither of its files can be read
+bool IsAccountUnreadable();        // there is one, and neither of its files can be read
 // Replaces the stored one. A file that can't be read is put aside, not written over. Throws SaveFailure.
 void SaveAccount(const Ref<StoredAccount>& account);
 void RepairAccount(const Ref<StoredAccount>& accepted);  // writes the account that the servers know to both files
