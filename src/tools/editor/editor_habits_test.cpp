@@ -513,20 +513,7 @@ TEST_F(EditorHabits, ASpeechIsAClickAKeyAndItsText) {
   EXPECT_THAT(Body(), testing::ContainsRegex("<talkHeader, 漁師.*>大漁だ。<touch>$")) << "nobody stands there";
 }
 
-TEST_F(EditorHabits, WhoSpeaksIsInTheLight) {
-  auto lights = [this](int from) {  // by place, before each speech
-    std::string all;
-    for (const ScriptRow& row : std::span(editor().Script().rows()).subspan(from)) {
-      if (row.Keyword() == "charaPriority") all += row.Arguments()[0].str() + row.Arguments()[1].str() + " ";
-      if (row.Keyword() == "talkHeader") all += row.Arguments()[0].str() + " ";
-    }
-    return all;
-  };
-  Open("<charaIn,aoi,0><charaIn,kuro,1><charaIn,ren,2>");
-  editor().SelectRow(2);
-  for (auto set : {"左・基本会話セット", "中・基本会話セット", "中・基本会話セット"}) AddTag(set);
-  EXPECT_EQ(lights(3), "02 10 20 アオイ 00 22 レン レン ");
-
+TEST_F(EditorHabits, ACopiedTextBecomesTagsAndThenRows) {
   Open("<charaIn,aoi,0><charaIn,kuro,1><wait, 1>");
   Platform::Current().SetClipboardText("【クロ】\n海か。\n\n丘か。\n\n【漁師】\n船だ。\n\n【アオイ】\n海よ。");
   stage.PressKeys(Keyboard::F3, {Keyboard::CONTROL});
@@ -534,13 +521,7 @@ TEST_F(EditorHabits, WhoSpeaksIsInTheLight) {
   EXPECT_TRUE(stage.IsShown("4つのセリフをタグにしました : Ctrl+F2 で貼り付け"));
   editor().SelectRow(1);
   stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
-  EXPECT_EQ(lights(2), "00 12 クロ クロ 漁師 02 10 アオイ ");
-  EXPECT_THAT(Body(), testing::EndsWith(">海よ。<touch><wait, 1>"));
-  std::string pasted = editor().Script().MarkedText().str();
-  EXPECT_THAT(pasted, testing::StartsWith("<charaPriority"));
-  stage.PressKeys(Keyboard::F1, {Keyboard::CONTROL});
-  stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
-  EXPECT_EQ(editor().Script().MarkedText(), pasted) << "a copied passage stays as it is";
+  EXPECT_THAT(Body(), testing::ContainsRegex("クロ.*>海か。<touch>.*>海よ。<touch><wait, 1>$"));
 }
 
 TEST_F(EditorHabits, AQuestionIsReadyToPlay) {

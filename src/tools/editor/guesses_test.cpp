@@ -152,25 +152,6 @@ TEST_F(EditorGuesses, ASceneMayBeWrittenBeforeAnybodyEnters) {
   EXPECT_EQ(Told(), "+kuro0 +aoi1 クロ1 クロ1 アオイ0 ") << "who has gone by then moves no lips";
 }
 
-TEST_F(EditorGuesses, WhoEntersBehindHisSpeechesGetsTheLight) {
-  Open(
-      "<charaIn,aoi,0><charaIn,ren,1><charaPriority,0,2><charaPriority,1,0><talkHeader,アオイ,1,1>一"
-      "<talkHeader,スズ,1,0>二<charaPriority,0,0><charaPriority,1,2><talkHeader,レン,1,2>三<talkHeader,スズ,1,0>四"
-      "<charaOut,2><talkHeader,レン,1,2>五<touch>");
-  editor().SelectRow(1);
-  AddTag("キャラクター登場");
-  std::string lights = "---", told;
-  for (const ScriptRow& row : editor().Script().rows()) {
-    auto number = [&](int argument) { return TalkScriptUtility::FirstInt(ValueOf(row, argument).view()); };
-    if (row.Keyword() == "charaIn") lights[number(1)] = '1';
-    if (row.Keyword() == "charaOut") lights[number(0)] = '-';
-    if (row.Keyword() == "charaPriority") lights[number(0)] = ValueOf(row, 1).view().front();
-    if (row.Keyword() == "talkHeader") told += ValueOf(row, 0).str() + lights + " ";
-  }
-  EXPECT_EQ(told, "アオイ200 スズ002 レン020 スズ002 レン02- ");
-  EXPECT_EQ(editor().Script().selected, 2);
-}
-
 TEST_F(EditorGuesses, ANewNameAloneLeavesTheFigureAsHeIs) {
   Open("<charaIn,suzu,2><charaIn,ren,1><touch>");
   editor().Edit(
@@ -260,17 +241,6 @@ TEST_F(EditorGuesses, NamesOfAPastedTextMayStandInFrontOfTheWords) {
                                              : row.text.str();
       EXPECT_EQ(all, told) << isConvertedFirst;
     }
-}
-
-TEST_F(EditorGuesses, WhoSpeaksInAPastedTextIsInTheLight) {
-  for (bool isConvertedFirst : {false, true}) {
-    Open("<charaIn,aoi,0><charaIn,kuro,1>");
-    editor().SelectRow(1);
-    Platform::Current().SetClipboardText("【クロ】\n海か。\n\n【アオイ】\n海よ。");
-    if (isConvertedFirst) stage.PressKeys(Keyboard::F3, {Keyboard::CONTROL});
-    stage.PressKeys('V', {Keyboard::CONTROL});
-    EXPECT_THAT(Body(), testing::ContainsRegex("Priority, 1, 2>.*クロ.*Priority, 0, 2>.*アオイ")) << isConvertedFirst;
-  }
 }
 
 TEST_F(EditorGuesses, WhatWasCopiedLastIsPasted) {

@@ -121,18 +121,15 @@ bool IsOnlyRenamed(const EditedScript& script, std::span<const int> speeches, co
   return true;
 }
 
-bool GiveLipsTo(EditedScript& script, int entrance) {
+void GiveLipsTo(EditedScript& script, int entrance) {
   constexpr std::size_t Lips = 2;
   auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
   String name = TalkScriptEditorLists::DisplayNameOf(ValueOf(script.rows()[entrance], 0));
-  bool isAny = false;
   for (int speech : SpeechesBehindEntrance(script.rows(), entrance)) {
     const ScriptRow& row = script.rows()[speech];
     if (ValueOf(row, 0) != name || SpeakersPlaceIn(row.Item())) continue;
     script.SetText(speech, row.With(Lips, ToText(place + 1)));
-    isAny = true;
   }
-  return isAny;
 }
 
 }  // namespace velden

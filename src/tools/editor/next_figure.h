@@ -19,7 +19,7 @@ String WithLikelyFigure(const ScriptRow& added, const EditedScript& script, int 
 bool IsOnlyRenamed(const EditedScript& script, std::span<const int> speeches, const String& name);
 
 // Lets the one who enters in this row move his lips in the speeches behind it. They were written while he didn't stand
-// there yet. False: he has none.
-bool GiveLipsTo(EditedScript& script, int entrance);
+// there yet.
+void GiveLipsTo(EditedScript& script, int entrance);
 
 }  // namespace velden

@@ -102,7 +102,7 @@ String ScriptOfScenario(const String& text) {
   return TalkScriptUtility::ScriptOfPlainText((scenario + "\n\n").view(), /*pausesAtMarks=*/false);
 }
 
-void PasteText(EditedScript& script, const String& text, bool wasScenario) {
+void PasteText(EditedScript& script, const String& text) {
   String written = text.Replace("\xEF\xBB\xBF", "");  // with which some programs begin a file
   bool isScenario =
       HasSpeakers(written) ? !written.Contains("<talkHeader") : !HasTags(written) && !written.Trim().StartsWith("<");
@@ -110,9 +110,7 @@ void PasteText(EditedScript& script, const String& text, bool wasScenario) {
   if (written.Contains("<header>") && script.settings.title.IsNullOrEmpty())
     script.settings = ReadScriptSettings(written.view());
   if (written.Contains("<talkHeader")) script.SetNextPlace(PlaceForSpeech(script));
-  int at = script.NextPlace();
   script.Paste(BodyOf(written.view()));
-  if (isScenario || wasScenario) PutSpeakersInFront(script, at);
 }
 
 }  // namespace velden

@@ -10,8 +10,8 @@ bool IsForRows(const String& text);  // rather than for the field that has the f
 // "クロ：海か。"
 String ScriptOfScenario(const String& text);
 
-// Adds the text as rows and marks them, but parts no speech. A scenario, or tags that were one before, come with the
-// light on who speaks. A script without a title takes over the text's settings as well.
-void PasteText(EditedScript& script, const String& text, bool wasScenario = false);
+// Adds the text as rows and marks them, but parts no speech. A script without a title takes over the text's settings as
+// well.
+void PasteText(EditedScript& script, const String& text);
 
 }  // namespace velden

@@ -93,7 +93,7 @@ void ScriptEditor::JumpToRow(int row) {
 }
 
 void ScriptEditor::MoveRow(int row, int by) {
-  Edit([&](EditedScript& script) { MoveSpeechesBy(script, row, by); });
+  Edit([&](EditedScript& script) { script.MoveBy(row, by); });
 }
 
 // A row that moves leaves its neighbor under the pointer. A second click there moves the same row on.
@@ -126,8 +126,7 @@ void ScriptEditor::PasteRows() {
   String text = Platform::Current().ClipboardText();
   bool isFromHere = text.IsNullOrEmpty() || text == _copiedText;
   int before = _script.Count();
-  EditSpeeches(
-      [&](EditedScript& script) { isFromHere ? script.Paste(_copied) : PasteText(script, text, text == _converted); });
+  Edit([&](EditedScript& script) { isFromHere ? script.Paste(_copied) : PasteText(script, text); });
   int pasted = _script.Count() - before;
   if (pasted == 0) return;
   RevealSelected();
@@ -141,28 +140,21 @@ void ScriptEditor::ForgetCopied() {
 }
 
 void ScriptEditor::DeleteMarked() {
-  EditSpeeches([](EditedScript& script) {
-    MarkHiddenParts(script);
-    script.RemoveMarked();
-  });
+  Edit([](EditedScript& script) { script.RemoveMarked(); });
 }
 
 void ScriptEditor::CutMarked() {
   if (!IsActive || _script.Marked().empty()) return;
-  Edit(MarkHiddenParts);
   CopyMarked();
   DeleteMarked();
   ShowNote(Format("{0}行を切り取りました", _copied.size()));
 }
 
-// Speeches that were made of a writer's text come with the light on who speaks.
 void ScriptEditor::PasteFromClipboard() {
   EndTyping();
-  EditSpeeches([this](EditedScript& script) {
-    int before = script.selected, at = script.NextPlace();
-    String text = Platform::Current().ClipboardText();
-    script.Paste(BodyOf(text.view()));
-    if (text == _converted) PutSpeakersInFront(script, at);
+  Edit([this](EditedScript& script) {
+    int before = script.selected;
+    script.Paste(BodyOf(Platform::Current().ClipboardText().view()));
     if (IsTyping()) script.Select(before);  // he goes on in his field
   });
   RevealSelected();
@@ -173,9 +165,9 @@ void ScriptEditor::ConvertClipboard() {
   if (!IsActive) return;
   if (text.Trim().IsNullOrEmpty()) return ShowNote("コピーされているテキストがありません");
   if (text.StartsWith("<")) return ShowNote("コピーされているのは、もうタグです : Ctrl+F2 で貼り付け");
-  _converted = ScriptOfScenario(text);
-  Platform::Current().SetClipboardText(_converted);
-  int speeches = _converted.Split("<touch>").Length() - 1;
+  String converted = ScriptOfScenario(text);
+  Platform::Current().SetClipboardText(converted);
+  int speeches = converted.Split("<touch>").Length() - 1;
   ShowNote(Format("{0}つのセリフをタグにしました : Ctrl+F2 で貼り付け", speeches));
 }
 

@@ -111,7 +111,7 @@ void ScriptEditor::AddTag(const PaletteButton& button) {
   InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
   _keyAreas->MarkArea(EditorKeyAreas::EditorArea::ROWS);
   bool isToWrite = false;
-  EditSpeeches([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
+  Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
   RevealSelected();
   using Tool = ToolPages::TOOL_TYPE;
   bool isSpeech = isToWrite && !button.preset.empty();

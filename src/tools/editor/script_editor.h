@@ -11,7 +11,6 @@
 #include "tools/editor/edited_script.h"
 #include "tools/editor/editor_preference.h"
 #include "tools/editor/script_files.h"
-#include "tools/editor/speech_light.h"
 #include "tools/editor/window/tag_row_list.h"
 
 namespace velden {
@@ -37,15 +36,6 @@ class ScriptEditor : public ScreenController {
     if (!IsActive) return;
     ScriptDocument::UndoStep undoStep(_script);
     change(_script);
-  }
-  // The same where speeches may come, go or move: the light is set anew for whoever follows another one then.
-  template <class Change>
-  void EditSpeeches(Change change) {
-    Edit([&](EditedScript& script) {
-      std::vector<ScriptRow> before = script.rows();
-      change(script);
-      LightBehindEdit(script, before);
-    });
   }
 
   void AddJumpLabelButton();
@@ -168,7 +158,6 @@ class ScriptEditor : public ScreenController {
   double _nextBackup = 0;
   std::vector<ScriptRow> _copied;
   String _copiedText = "";  // the same, as other programs get it
-  String _converted = "";   // tags that were made of a writer's text
   String _searched = "";
   std::array<Color, 4> _tagColors;
   std::vector<Ptr<Camera>> _editorCameras;

@@ -7,7 +7,6 @@
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/next_figure.h"
 #include "tools/editor/script_ways.h"
-#include "tools/editor/speech_light.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -150,14 +149,6 @@ String WithSpeaker(const ScriptRow& header, std::span<const ScriptRow> before) {
   return own.With(0, LipsOf(own) == 0 ? OtherSpeaker(before) : SpeakerOf(own, before));
 }
 
-// Somebody now enters before speeches that were written without him. The light is set anew for all of them while he
-// stands there.
-void LightBehindEntrance(EditedScript& script, int entrance) {
-  int added = 0;
-  for (int speech : SpeechesBehindEntrance(script.rows(), entrance))
-    added = LightSpeakers(script, speech + added, speech + added) - speech;
-}
-
 bool IsWithinLabel(const EditedScript& script, int at) {
   auto before = std::span(script.rows()).first(at);
   auto edge = std::ranges::find_if(before.rbegin(), before.rend(), [](const ScriptRow& row) {
@@ -231,10 +222,10 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
     row.text = isHeader ? WithSpeaker(row, WayTo(script.rows(), at)) : WithLikelyFigure(row, script, at);
     script.Insert(at++, row.text.view());
   }
-  if (isSpeech) PutSpeakersInFront(script, from);
+  if (isSpeech) script.MarkRange(from, script.selected);
   int last = script.selected;
   if (isQuestion && !endsLabel) MoveRestIntoLabel(script, last--);
-  if (script.rows()[from].Keyword() == "charaIn" && GiveLipsTo(script, from)) LightBehindEntrance(script, from);
+  if (script.rows()[from].Keyword() == "charaIn") GiveLipsTo(script, from);
 
   auto find = [&](auto isIt) {
     auto row = std::find_if(script.rows().begin() + from, script.rows().end(), isIt);
@@ -248,12 +239,6 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   script.Select(toWrite ? *toWrite : label ? from : last);
   if (label || toWrite.value_or(last) < last) script.SetNextPlace((label ? *label : last) + 1);
   return toWrite.has_value();
-}
-
-void PutSpeakersInFront(EditedScript& script, int from) {
-  int last = LightSpeakers(script, from, script.selected);
-  script.MarkRange(from, last);
-  script.selected = last;
 }
 
 }  // namespace velden

@@ -29,7 +29,4 @@ const PaletteButton& NextSpeechButton(const EditedScript& script);  // for who i
 // behind all these rows, or into the first of their labels.
 bool AddFromPalette(EditedScript& script, const PaletteButton& button);
 
-// Adds, from this row to the selected one, what brings each speaker to the front where another is.
-void PutSpeakersInFront(EditedScript& script, int from);
-
 }  // namespace velden

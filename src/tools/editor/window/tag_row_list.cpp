@@ -92,7 +92,7 @@ void TagRowList::DropHeld() {
   if (!held) return;
   MarkGap(-1, /*isBelow=*/false);
   int to = RowAt(held->at);
-  ScriptEditor::Instance()->EditSpeeches([&](EditedScript& script) {
+  ScriptEditor::Instance()->Edit([&](EditedScript& script) {
     int from = script.PlaceOf(held->row);
     if (from < 0 || to < 0) return;
     if (!script.rows()[from].isMarked) script.Select(from);
