@@ -53,8 +53,6 @@ std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag) {
   return place ? std::optional(FigureMove{*place, enters}) : std::nullopt;
 }
 
-bool NeedsFigure(const ScriptItem& tag) { return IsOneOf(ForFigures, tag) || IsOneOf(Exits, tag); }
-
 std::optional<int> SpeakersPlaceIn(const ScriptItem& talkHeader) {
   constexpr std::size_t Lips = 2;  // counted from 1
   return PlaceIn(talkHeader, Lips, 1);

@@ -14,8 +14,6 @@ struct FigureMove {
 };
 std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag);  // none: nobody comes or goes
 
-bool NeedsFigure(const ScriptItem& tag);  // at the place that its first argument names
-
 // Where the one stands whose lips move in a speech; none: nobody's do.
 std::optional<int> SpeakersPlaceIn(const ScriptItem& talkHeader);
 

@@ -165,6 +165,23 @@ std::vector<ParamChoice> TalkScriptEditorLists::SpeakersAmong(const std::vector<
   return found;
 }
 
+TalkScriptEditorLists::Stage TalkScriptEditorLists::StageBehind(std::span<const ScriptRow> rows) {
+  Stage stage, outside;
+  for (const ScriptRow& row : rows) {
+    ScriptItem item = row.Item();
+    if (item.keyword == "label") outside = stage;
+    if (item.keyword == "/label") stage = outside;  // what happens in a label is only seen by who jumps there
+    if (auto move = FigureMoveOf(item)) {
+      bool isRider = item.keyword == "charaIn", hasName = isRider || item.keyword == "monsterIn";
+      String name = hasName ? DisplayNameOf(ValueOf(row, 0)) : String("");
+      stage[move->place] = {isRider ? name : String(""), name};
+    }
+    auto place = item.keyword == "talkHeader" ? SpeakersPlaceIn(item) : std::nullopt;
+    if (place) stage[*place].spokeAs = ValueOf(row, 0);
+  }
+  return stage;
+}
+
 String TalkScriptEditorLists::RiderModelOf(const String& name) {
   auto rider = MasterRiderResource::Instance().ContainsKey(name) ? MasterRiderResource::Instance().Get(name) : nullptr;
   return rider ? rider->ResourceId : String("");
@@ -184,12 +201,6 @@ String TalkScriptEditorLists::DisplayNameOf(const String& unit) {
   for (auto& rider : MasterRider::Instance().Records())
     if (rider.MasterRiderResourceId == unit) return rider.DisplayName;
   return unit;
-}
-
-bool TalkScriptEditorLists::IsRider(const String& talker) {
-  return !talker.IsNullOrEmpty() && std::ranges::any_of(state->characters, [&](const ParamChoice& rider) {
-    return rider.text.Contains(talker.view());
-  });
 }
 
 std::int32_t TalkScriptEditorLists::MessageSoundOf(const String& talker) {

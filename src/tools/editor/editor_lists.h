@@ -1,7 +1,10 @@
 // The names that writers choose from: who and what there is in the game's tables and sounds. Read once, when the editor
 // begins; a chapter's own sounds anew for each script.
 #pragma once
+#include <array>
+
 #include "engine/objects/world.h"
+#include "talk/script/script_figures.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -35,11 +38,17 @@ struct TalkScriptEditorLists {
   static std::vector<ParamChoice> SpeakersAmong(const std::vector<ParamChoice>& units,
                                                 const std::vector<ScriptRow>& rows);
 
+  struct Figure {
+    String rider = "";    // his name; empty: he is none, and moves no lips
+    String spokeAs = "";  // the name that his last speech has, else his own
+  };
+  using Stage = std::array<Figure, std::size(PlaceNames)>;
+  static Stage StageBehind(std::span<const ScriptRow> rows);
+
   // "001_001" of "aoi", "0001" of "homura(タヴリン)"; empty: nobody has this name.
   static String RiderModelOf(const String& name);
   static String MonsterModelOf(const String& name);
-  static String DisplayNameOf(const String& unit);  // of a rider or monster, as scripts write him
-  static bool IsRider(const String& talker);
+  static String DisplayNameOf(const String& unit);           // of a rider or monster, as scripts write him
   static std::int32_t MessageSoundOf(const String& talker);  // the number of his typing sound; 0: he has none
   static String LabelColorOf(const String& talker);          // empty: he has none of his own
 

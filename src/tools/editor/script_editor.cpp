@@ -15,7 +15,6 @@
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/editor_key_areas.h"
 #include "tools/editor/window/editor_settings.h"
-#include "tools/editor/window/key_area.h"
 #include "tools/explorer/file_explorer.h"
 
 namespace velden {
@@ -114,13 +113,11 @@ void ScriptEditor::AddTag(const PaletteButton& button) {
   Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
   RevealSelected();
   using Tool = ToolPages::TOOL_TYPE;
-  bool isSpeech = isToWrite && !button.preset.empty();
-  if (isSpeech) _tagList->Get<KeyArea>()->Remember(*_tagList->FindDeep(NextSpeechButton(_script).name));
   if (_toolManager->ToolType == Tool::HISTORY) return;  // there he sees what he does
   isToWrite ? EditSelectedRow() : _toolManager->Open(Tool::ARGUMENTS);
 }
 
-void ScriptEditor::AddNextSpeech() { AddTag(NextSpeechButton(_script)); }
+void ScriptEditor::AddNextSpeech() { AddTag(NextSpeechButton()); }
 
 void ScriptEditor::EditSelectedRow() { _toolManager->OnClickedButton(ToolPages::TOOL_TYPE::ARGUMENTS); }
 

@@ -39,7 +39,7 @@ class ScriptEditor : public ScreenController {
   }
 
   void AddJumpLabelButton();
-  void AddNextSpeech();  // of who is likely to speak next
+  void AddNextSpeech();  // behind the selected one
 
   // Choosing rows.
   void OnClickedRow(int row);     // with Control it is marked, with Shift all rows up to it

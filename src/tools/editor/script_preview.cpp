@@ -8,7 +8,6 @@
 #include "talk/script/script_figures.h"
 #include "talk/script/script_file.h"
 #include "tools/editor/editor_lists.h"
-#include "tools/editor/script_ways.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -47,6 +46,9 @@ String AtOnce(const ScriptRow& row) {
   }
   return row.text;
 }
+
+// Its text with a line break behind it, and none within: so the game's reader tells the row by its line.
+std::string InOneLine(const String& text) { return text.Replace("\r", "").Replace("\n", " ").str() + "\n"; }
 
 String KindOf(const ScriptRow& row) {  // "背景変更"
   String caption = CaptionOf(row);

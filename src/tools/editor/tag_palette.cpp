@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
-#include "talk/script/script_figures.h"
 #include "talk/script/talk_script_utility.h"
 #include "tools/editor/editor_lists.h"
-#include "tools/editor/next_figure.h"
-#include "tools/editor/script_ways.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
 namespace {
+
+using Lists = TalkScriptEditorLists;
 
 // Who speaks stands in front of the other.
 constexpr const char* LeftTalks[] = {"<charaPriority, 0, 2>", "<charaPriority, 1, 0>",
@@ -33,7 +32,6 @@ constexpr std::span<const char* const> LeftInFront = std::span(LeftTalks).first(
                                        RightInFront = std::span(RightTalks).first(2);
 
 constexpr PaletteButton Usual[] = {
-    // first the speeches, by the speaker's place
     {"左・基本会話セット", nullptr, LeftTalks},
     {"右・基本会話セット", nullptr, RightTalks},
     {"中・基本会話セット", nullptr, CenterTalks},
@@ -125,30 +123,6 @@ int EndOfSpeech(const EditedScript& script) {
   return script.selected;
 }
 
-// Whose lips move in a speech: 1 more than his place, 0 nobody's.
-int LipsOf(const ScriptRow& header) { return TalkScriptUtility::FirstInt(ValueOf(header, 2).view()); }
-
-// The name of who speaks from there: as in his last speech, else his own.
-String SpeakerOf(const ScriptRow& header, std::span<const ScriptRow> before) {
-  String speaker = "";
-  for (const ScriptRow& row : before) {
-    if (auto move = FigureMoveOf(row.Item()); move && move->place + 1 == LipsOf(header))
-      speaker = move->enters && row.Keyword() != "silhouetteIn" ? TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0))
-                                                                : String("");
-    else if (row.Keyword() == "talkHeader" && LipsOf(row) == LipsOf(header))
-      speaker = ValueOf(row, 0);
-  }
-  return speaker;
-}
-
-// Fills in who speaks. Where the header doesn't say whose lips move, it is the likely next speaker.
-String WithSpeaker(const ScriptRow& header, std::span<const ScriptRow> before) {
-  ScriptRow own = header;
-  auto place = NextSpeakersPlace(before);
-  if (LipsOf(header) == 0 && place) own.text = own.With(2, ToText(*place + 1));
-  return own.With(0, LipsOf(own) == 0 ? OtherSpeaker(before) : SpeakerOf(own, before));
-}
-
 bool IsWithinLabel(const EditedScript& script, int at) {
   auto before = std::span(script.rows()).first(at);
   auto edge = std::ranges::find_if(before.rbegin(), before.rend(), [](const ScriptRow& row) {
@@ -188,6 +162,12 @@ const PaletteButton& JumpLabelButton() {
   return button;
 }
 
+const PaletteButton& NextSpeechButton() {
+  static constexpr const char* Talks[] = {"<talkHeader, , 1,0, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
+  static constexpr PaletteButton button{"次のセリフ", nullptr, Talks};
+  return button;
+}
+
 bool IsWithinSpeech(std::string_view keyword) {
   constexpr std::string_view Within[] = {"color", "/color", "size", "/size", "wait", "messageSpeed"};
   return std::ranges::count(Within, keyword) > 0;
@@ -195,14 +175,6 @@ bool IsWithinSpeech(std::string_view keyword) {
 
 int PlaceForSpeech(const EditedScript& script) {
   return script.IsNextPlaceSet() || script.selected < 0 ? script.NextPlace() : EndOfSpeech(script) + 1;
-}
-
-const PaletteButton& NextSpeechButton(const EditedScript& script) {
-  std::vector<ScriptRow> before = WayTo(script.rows(), PlaceForSpeech(script));
-  if (auto place = NextSpeakersPlace(before)) return Usual[*place];
-  auto last = std::ranges::find(before.rbegin(), before.rend(), "talkHeader", &ScriptRow::Keyword);
-  constexpr int LeftLips = 1;
-  return Usual[last != before.rend() && LipsOf(*last) == LeftLips ? 1 : 0];  // nobody has entered yet
 }
 
 bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
@@ -218,14 +190,12 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
     added.pop_back();
   }
   for (ScriptRow& row : added) {
-    bool isHeader = row.Keyword() == "talkHeader";
-    row.text = isHeader ? WithSpeaker(row, WayTo(script.rows(), at)) : WithLikelyFigure(row, script, at);
+    auto place = row.Keyword() == "talkHeader" ? SpeakersPlaceIn(row.Item()) : std::nullopt;
+    if (place) row.text = row.With(0, Lists::StageBehind(std::span(script.rows()).first(at))[*place].spokeAs);
     script.Insert(at++, row.text.view());
   }
-  if (isSpeech) script.MarkRange(from, script.selected);
   int last = script.selected;
   if (isQuestion && !endsLabel) MoveRestIntoLabel(script, last--);
-  if (script.rows()[from].Keyword() == "charaIn") GiveLipsTo(script, from);
 
   auto find = [&](auto isIt) {
     auto row = std::find_if(script.rows().begin() + from, script.rows().end(), isIt);

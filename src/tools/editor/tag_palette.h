@@ -17,12 +17,12 @@ struct PaletteCategory {
   std::span<const PaletteButton> buttons;
 };
 std::span<const PaletteCategory> TagPalette();
-const PaletteButton& JumpLabelButton();  // a label with its end; not in the palette by itself
+// Not in the palette by themselves: a label with its end, and a speech whose speaker is yet to be typed.
+const PaletteButton& JumpLabelButton();
+const PaletteButton& NextSpeechButton();
 
 bool IsWithinSpeech(std::string_view keyword);   // a tag that ends no speech, such as a color
 int PlaceForSpeech(const EditedScript& script);  // the next place; where that is within a speech, the one behind it
-
-const PaletteButton& NextSpeechButton(const EditedScript& script);  // for who is likely to speak next
 
 // Adds a button's rows at the next place, or at that for a speech. A speech has the name of who stands at its side of
 // the stage. Gives whether the writer is to type something now, which is in the selected row. What he adds next goes

@@ -152,8 +152,8 @@ TEST_F(TagPanelTest, ASpeakersLipsAreFoundWhereHeStands) {
   };
   for (auto [header, name, lips] :
        {Case{New, "アオイ", "3"}, Case{New, "クロ", "0"}, Case{New, "ホムラ", "0"}, Case{OnTheLeft, "クロ", "1"},
-        Case{Aoi, "ミオ", "2"}, Case{Aoi, "漁師", "0"}, Case{Painted, "ミオ", "2"}, Case{Painted, "漁師", "3"},
-        Case{Aoi, "レン", "3"}})  // who may be about to enter in her place
+        Case{Aoi, "ミオ", "2"}, Case{Aoi, "漁師", "3"}, Case{Painted, "ミオ", "2"}, Case{Painted, "漁師", "3"},
+        Case{Aoi, "レン", "3"}})  // who aren't on the stage
     EXPECT_EQ(ValueOf({.text = TextWith({.text = header}, 0, name, script.rows())}, 2), lips) << header << name;
 }
 

@@ -88,6 +88,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   stage.Tap("7:");
   for (int i = 0; i < 2; ++i) Add("キャラクター登場");
   Choose(0, "クロ");
+  Choose(2, "右");
   Add("左・基本会話セット");
   Write("灯台の明かりが、\n消えている……。");
   stage.PressKeys(Keyboard::DOWN, {Keyboard::CONTROL});

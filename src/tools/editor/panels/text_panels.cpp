@@ -1,7 +1,5 @@
 #include "engine/ui/player_text.h"
-#include "talk/script/script_figures.h"
 #include "tools/editor/panels/choices.h"
-#include "tools/editor/script_ways.h"
 
 namespace velden {
 namespace {
@@ -43,16 +41,11 @@ String LabelColorOf(const String& talker, std::span<const ScriptRow> before) {
 
 // Where the rider of this name stands, as the argument counts; 0: nowhere.
 int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
-  int position = 0;
-  for (const ScriptRow& row : WayTo(before, static_cast<int>(before.size()))) {
-    auto move = FigureMoveOf(row.Item());
-    if (!move) continue;
-    if (row.Keyword() == "charaIn" && TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0)).Contains(talker.view()))
-      position = move->place + 1;
-    else if (move->place + 1 == position)
-      position = 0;
-  }
-  return talker.IsNullOrEmpty() ? 0 : position;
+  if (talker.IsNullOrEmpty()) return 0;
+  auto stage = TalkScriptEditorLists::StageBehind(before);
+  auto own = std::ranges::find_if(
+      stage, [&](const TalkScriptEditorLists::Figure& figure) { return figure.rider.Contains(talker.view()); });
+  return own == stage.end() ? 0 : static_cast<int>(own - stage.begin()) + 1;
 }
 
 // His own. A name that a writer has invented has none: it is as in his speeches before, else as a new one has it.
@@ -73,10 +66,8 @@ String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const 
   if (String color = LabelColorOf(talker, before); !isColorChosen && !IsSameColor(color, ValueOf(row, LabelColor)))
     own.text = own.With(LabelColor, color);
   int lips = TalkScriptUtility::FirstInt(ValueOf(row, LipPosition).view()), position = LipPositionOf(talker, before);
-  // He may be about to enter in the place of `old`, or be the same under another name.
-  bool mayStandThere = position == 0 && (isColorChosen || TalkScriptEditorLists::IsRider(talker));
   bool isFollowing = lips == 0 ? !isColorChosen : lips == LipPositionOf(old, before);  // a thought moves nobody's
-  if (isFollowing && !mayStandThere) own.text = own.With(LipPosition, ToText(position));
+  if (isFollowing && position > 0) own.text = own.With(LipPosition, ToText(position));
   return own.With(MessageSound, ToText(TypingSoundOf(row, old, before)));
 }
 

@@ -11,7 +11,6 @@
 #include "engine/ui/theme.h"
 #include "storage/assets/resource_loading.h"
 #include "tools/editor/editor_lists.h"
-#include "tools/editor/next_figure.h"
 #include "tools/editor/script_editor.h"
 #include "tools/explorer/file_explorer.h"
 
@@ -347,14 +346,8 @@ void ArgumentField::LateUpdate() {
 
 void ArgumentField::ReplaceArgument(const String& value) {
   Edit([&](EditedScript& script, int row) {
-    std::vector<int> changed = RowsChangedWith(script, row);
-    bool isName = _param == 0 && script.rows()[row].Keyword() == "talkHeader";
-    bool isOnlyRenamed = isName && IsOnlyRenamed(script, changed, value);
-    for (int each : changed) {
-      const ScriptRow& old = script.rows()[each];
-      script.SetText(each, isOnlyRenamed ? old.With(_param, value)
-                                         : TextWith(old, _param, value, std::span(script.rows()).first(each)));
-    }
+    for (int each : RowsChangedWith(script, row))
+      script.SetText(each, TextWith(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
     Refresh(script.rows()[row]);  // also where the change was refused
   });
 }

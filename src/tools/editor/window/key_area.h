@@ -17,8 +17,7 @@ class KeyArea : public Component {
   void Focus();                  // the control that had it last, else the first
   void FocusFirst();
   void FocusOn(Selectable& control);
-  void Remember(GameObject& control) { _last = &control; }  // as if it had had the focus last
-  void FollowKeys(bool spacePresses = true);                // in each frame in which the arrow keys are this area's
+  void FollowKeys(bool spacePresses = true);  // in each frame in which the arrow keys are this area's
 
   void LateUpdate() override;
 
