@@ -6,8 +6,7 @@ namespace velden {
 
 bool IsForRows(const String& text);  // rather than for the field that has the focus
 
-// A scenario as a script's body. Names stand above what they say, "【アオイ】", or in front: "アオイ「海よ。」",
-// "クロ：海か。"
+// A scenario as a script's body. Names stand above what they say: "【アオイ】".
 String ScriptOfScenario(const String& text);
 
 // Adds the text as rows and marks them, but parts no speech. A script without a title takes over the text's settings as

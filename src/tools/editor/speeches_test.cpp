@@ -69,9 +69,8 @@ TEST_F(EditorSpeeches, AnInventedNameKeepsItsTypingSoundThroughAnotherProgram) {
 
 TEST_F(EditorSpeeches, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   constexpr auto Scenario = "【クロ】\r\n足をぬらすぞ。\r\n\r\n【アオイ】\r\n鐘の音を聞きたいの。";
-  constexpr auto Line = "クロ：足をぬらすぞ。";
   constexpr auto Script = "\xEF\xBB\xBF<header><camera, 2><title,灯台></header>\n<talkHeader,クロ,1,0>足を。<touch>";
-  for (const char* copied : {Scenario, Line, Script})
+  for (const char* copied : {Scenario, Script})
     for (const char* focus : {"", "_talkScriptTitle", "_paramView/_input"}) {
       editor().preferences.useShortCut = *focus;
       Open("<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>");
@@ -93,31 +92,6 @@ TEST_F(EditorSpeeches, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   Press('V', KeyCommand::PASTE);
   stage.PressKey(KeyCommand::ENTER, /*isShiftHeld=*/true);
   EXPECT_THAT(Body(), testing::HasSubstr("大漁だ。<color, #FF0000>船だ。</color><touch>")) << "a piece of a speech";
-}
-
-TEST_F(EditorSpeeches, NamesOfAPastedTextMayStandInFrontOfTheWords) {
-  for (auto [text, told] :
-       {std::pair(
-            "海が光る。\r\n\r\n　アオイ「鐘の音を、\r\n聞きたいの。」\r\nクロ：そうか。\r\nよし。\r\n\r\n波が来る。",
-            "[]海が光る。/[アオイ]鐘の音を、\n聞きたいの。/[クロ]そうか。\nよし。/[]波が来る。/"),
-        {"老人「海だ。」\n// メモ\nホムラ「きゅう。」\n彼は「海だ」と言った。",
-         "[老人]海だ。/[ホムラ]きゅう。/[]彼は「海だ」と言った。/"},
-        {"持ち物：剣\n看板「立入禁止」", "持ち物：剣\n看板「立入禁止」/"},
-        {"ア：行く\nイ：帰る", "ア：行く\nイ：帰る/"},
-        {"【ミオ】\nアオイ「海よ。」だって。\n看板「立入禁止」", "[ミオ]アオイ「海よ。」だって。\n看板「立入禁止」/"}})
-    for (bool isConvertedFirst : {false, true}) {
-      Open("<wait, 1>");
-      editor().SelectRow(0);
-      Platform::Current().SetClipboardText(text);
-      if (isConvertedFirst) stage.PressKeys(Keyboard::F3, {Keyboard::CONTROL});
-      stage.PressKeys('V', {Keyboard::CONTROL});
-      std::string all;
-      for (const ScriptRow& row : std::span(editor().Script().rows()).subspan(1))
-        all += row.Keyword() == "talkHeader" ? "[" + ValueOf(row, 0).str() + "]"
-               : row.Keyword() == "touch"    ? "/"
-                                             : row.text.str();
-      EXPECT_EQ(all, told) << isConvertedFirst;
-    }
 }
 
 TEST_F(EditorSpeeches, WhatWasCopiedLastIsPasted) {
