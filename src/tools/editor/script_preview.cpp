@@ -73,6 +73,8 @@ std::map<String, int> RidersNeverSeen(std::span<const ScriptRow> rows) {
 }  // namespace
 
 String BodyFrom(std::span<const ScriptRow> rows, int first) {
+  // What stands in a label is played by who jumps there, and from the label itself nobody would.
+  if (first < std::ssize(rows) && rows[first].Keyword() == "label") ++first;
   int label = -1;           // that the first row stands in; none
   std::vector<int> labels;  // ... and those before it
   for (int i = 0; i < first; ++i) {

@@ -34,6 +34,7 @@ TEST(ScriptPreview, TheRowsBeforeTheFirstOnlySetTheScene) {
   document.OpenBody("<label, a>one</label><label, b>two<light, 1><touch>three</label>four");
   EXPECT_EQ(from(7), "<label, a>one</label><goto, b><label, b><light, 1>three</label>four");
   EXPECT_EQ(from(9), "<label, a>one</label><label, b>two<light, 1><touch>three</label>four");
+  EXPECT_EQ(from(3), from(4)) << "from the label itself";
 }
 
 TEST(ScriptPreview, FaultsNameTheirRowsInTheWritersWords) {
