@@ -672,7 +672,7 @@ TEST_F(EditorHabits, WhatIsTypedAfterAPasteGoesIntoTheCopy) {
   Open("<talkHeader,クロ>one<touch><wait, 1>");
   editor().Edit([](EditedScript& script) { script.MarkRange(0, 2); });
   stage.PressKeys('C', {Keyboard::CONTROL});
-  editor().SelectRow(2);
+  editor().SelectRow(1);  // and yet it parts no speech
   stage.PressKeys('V', {Keyboard::CONTROL});
   EXPECT_EQ(editor().Script().MarkedText(), "<talkHeader,クロ>one<touch>");
   stage.PressKeys(Keyboard::UP);

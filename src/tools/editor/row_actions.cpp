@@ -126,7 +126,11 @@ void ScriptEditor::PasteRows() {
   String text = Platform::Current().ClipboardText();
   bool isFromHere = text.IsNullOrEmpty() || text == _copiedText;
   int before = _script.Count();
-  Edit([&](EditedScript& script) { isFromHere ? script.Paste(_copied) : PasteText(script, text); });
+  Edit([&](EditedScript& script) {
+    if (!isFromHere) return PasteText(script, text);
+    if (std::ranges::count(_copied, "talkHeader", &ScriptRow::Keyword)) script.SetNextPlace(PlaceForSpeech(script));
+    script.Paste(_copied);
+  });
   int pasted = _script.Count() - before;
   if (pasted == 0) return;
   RevealSelected();
