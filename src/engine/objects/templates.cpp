@@ -43,17 +43,6 @@ class TemplateBuilder {
   int _objectCount = 0;
 };
 
-// Apps that were installed before those parts came pass over "newer".
-void LayNewerOver(Json& node) {
-  if (auto newer = node.is_object() ? node.find("newer") : node.end(); newer != node.end()) {
-    Json over = std::move(*newer);
-    node.erase(newer);
-    node.merge_patch(over);
-  }
-  if (node.is_structured())
-    for (Json& each : node) LayNewerOver(each);
-}
-
 // "top left", "stretch top": an axis that no word names is stretched, or else in the middle.
 bool ReadAnchors(const Json& from, Transform& to) {
   to.anchorMin = to.anchorMax = to.pivot = {0.5f, 0.5f};
@@ -312,11 +301,6 @@ TemplateFile Templates::Find(const String& path) {
 TemplateFile Templates::Parse(const String& path, std::string_view text) {
   try {
     Ref<const Json> root = ParseJson(text);
-    if (text.find("\"newer\"") != text.npos) {
-      auto whole = New<Json>(*root);
-      LayNewerOver(*whole);
-      root = whole;
-    }
     if (root->is_object()) return {path, root};
     Log::Error(Format("{0}: a template is an object", path));
   } catch (const std::exception& error) {  // says line and column

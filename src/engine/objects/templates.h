@@ -9,8 +9,7 @@
 //     "active": false,                         beside "position", "rotation" and "scale" of what stands in space
 //     "model": "Hero/hero_mesh", "layer": "Enemy",   a model's nodes become its children; "children" may add to them
 //     "components": {"ShopCell": {"waitTime": 2.5, "_detailButton": "Buttons/Detail", "_newMark": null}},
-//     "children": {"_itemNameText": {"rect": "top"}, "Badge": null, "Window/Title": {"active": false}},
-//     "newer": {"template": "UI/Kit/NewCard"} }   replaces what stands beside it; installed apps pass over it
+//     "children": {"_itemNameText": {"rect": "top"}, "Badge": null, "Window/Title": {"active": false}} }
 //
 // A field that says nothing takes the nearest element of its own name, at any depth of its own template; where there is
 // none, a plain stand-in is made. A path begins at the root of the file that says it, or at any such element.
@@ -109,7 +108,7 @@ const ComponentType* FindComponentType(const Component& component);
 }  // namespace velden
 
 // Beside the component's code: VELDEN_COMPONENT(ShopCell), or VELDEN_COMPONENT(ShopCell, "ShopItemView") where the
-// class has been renamed: installed apps and downloaded templates know the published name.
+// class has a name of its own in the code: templates know the published one.
 #define VELDEN_COMPONENT(T, ...)                                                       \
   static constinit const ::velden::ComponentType Type##T{                              \
       ::velden::NameInTemplates(#T __VA_OPT__(, ) __VA_ARGS__), &typeid(T),            \

@@ -108,21 +108,6 @@ TEST_F(TemplatesTest, OneTemplateLiesOverAnother) {
   EXPECT_THAT(heard, IsEmpty());
 }
 
-TEST_F(TemplatesTest, NewerPartsReplaceThoseForInstalledApps) {
-  Write("NewCard.json", R"({"components": {"Mark": {"number": 3}}, "children": {"Rays": {}}})");
-  Write("Shop.json", R"({
-    "children": {
-      "Card": {"components": {"Mark": {"number": 2}, "Screen": {}},
-               "newer": {"template": "NewCard", "components": {"Mark": null}}},
-      "Note": {"active": false, "newer": {"active": true, "children": {"Deep": {"newer": {"template": "NewCard"}}}}}}})");
-  GameObject* shop = Templates::Create("Shop");
-  EXPECT_EQ(shop->Find("Card")->Get<Mark>()->number, 3);
-  EXPECT_TRUE(shop->Find("Card")->Get<Screen>());
-  EXPECT_TRUE(shop->Find("Note")->activeSelf());
-  EXPECT_TRUE(shop->Find("Note/Deep/Rays"));
-  EXPECT_THAT(heard, IsEmpty());
-}
-
 TEST_F(TemplatesTest, FieldsLookAtAnyDepthOfTheirOwnTemplateOnly) {
   Write("Cell.json", R"({"children": {"_extra": {"components": {"Mark": {}}}, "_named": {}}})");
   Write("Badge.json", R"({"children": {"value": {"components": {"Mark": {"number": 3}}}}})");

@@ -1,7 +1,7 @@
 // A staged action: its motion, effect and sound timelines, and what they need.
 //
-// The file "NAME.action.json" has the members below, each with its timeline or setting inside, under the names that
-// installed apps know ("motTimelineAsset"). The motion timeline takes the action's name unless it has its own.
+// The file "NAME.action.json" has the members below, each with its timeline or setting inside, under their published
+// names ("motTimelineAsset"). The motion timeline takes the action's name unless it has its own.
 // Where the enemy's effects are the player's, they say "same".
 #pragma once
 #include "engine/motion/timeline.h"
