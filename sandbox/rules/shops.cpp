@@ -7,6 +7,7 @@
 #include "basics/define.h"
 #include "master/quests/quest_families.h"
 #include "master/shop/shops.h"
+#include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/login_bonuses.h"
 #include "state/economy/shop_item.h"

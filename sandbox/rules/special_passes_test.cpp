@@ -1,3 +1,4 @@
+#include "api/box/presents.h"
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
 #include "api/quest/battle_rewards.h"

@@ -1,6 +1,7 @@
 // Auto laps: how they are set up, each way in which they end, and what their summary tells.
 #include <gmock/gmock.h>
 
+#include "api/quest/arena_battle.h"
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
@@ -9,6 +10,7 @@
 #include "client/testing/lap_ways.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/input/toggle.h"
 #include "engine/ui/layout.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/popup.h"

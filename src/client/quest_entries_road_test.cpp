@@ -5,6 +5,7 @@
 #include "api/shared/content_release.h"
 #include "basics/utility.h"
 #include "client/testing/quest_ways.h"
+#include "frame/input/input_locks.h"
 #include "quest/lists/category_select_screen.h"
 #include "quest/map/world_map.h"
 #include "sound/audio.h"

@@ -9,6 +9,7 @@
 #include "modes/raid/ranking/raid_group_modal.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/server_side.h"
+#include "state/modes/tower_common.h"
 
 namespace velden {
 namespace {

@@ -7,6 +7,7 @@
 #include "api/quest/quest_list.h"
 #include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
+#include "combat/core/kinds.h"
 #include "engine/ui/text_element.h"
 #include "frame/scenes/fade.h"
 #include "frame/sprites/atlas_image.h"

@@ -9,6 +9,7 @@
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sandbox/player/roster.h"
 #include "state/roster/owned.h"
+#include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 

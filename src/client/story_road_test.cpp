@@ -4,6 +4,7 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/scenario.h"
 #include "client/testing/quest_ways.h"
+#include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"

@@ -1,5 +1,6 @@
 #include "api/observation/observation_requests.h"
 
+#include "api/shared/item.h"
 #include "state/modes/observation_manager.h"
 #include "state/velden_manager.h"
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_logs.h"
+#include "api/quest/battle_report.h"
 #include "api/quest/battle_start.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "battle/testing/quest_play.h"

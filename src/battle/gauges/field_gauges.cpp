@@ -5,6 +5,7 @@
 
 #include "battle/gauges/model_rectangle.h"
 #include "battle/staging/battle_screen.h"
+#include "battle/staging/screen_part.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/units/battle_units.h"
 #include "engine/motion/camera.h"

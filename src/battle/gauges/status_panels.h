@@ -2,6 +2,7 @@
 #pragma once
 #include "battle/gauges/passive_labels.h"
 #include "battle/gauges/unit_panels.h"
+#include "combat/units/battle_units.h"
 #include "engine/ui/input/toggle.h"
 
 namespace velden {

@@ -2,6 +2,7 @@
 
 #include "economy/exchange/exchange_modals.h"
 #include "economy/exchange/gem_rates.h"
+#include "economy/shop/shop_common.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "roster/thumbnails/item_thumbnail.h"

@@ -8,6 +8,8 @@
 
 namespace velden {
 
+struct ShopItem;
+
 class ShopGemGrid : public ThumbnailGrid, public ThumbnailPresses {
  public:
   void Set(const List<HeldItem>& gems);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/log.h"
 #include "master/enums/items.h"
 #include "roster/views/parts/amounts.h"
 #include "state/economy/shop_item.h"

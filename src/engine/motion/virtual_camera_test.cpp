@@ -5,6 +5,7 @@
 #include "engine/motion/camera.h"
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/templates.h"
+#include "engine/space/geometry.h"
 #include "engine/testing/stage.h"
 
 namespace velden {

@@ -1,6 +1,7 @@
 #include "frame/kit/each_second.h"
 
 #include "basics/date_time.h"
+#include "engine/objects/game_object.h"
 
 namespace velden {
 namespace {

@@ -4,6 +4,7 @@
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
+#include "engine/values/string.h"
 
 namespace velden {
 
@@ -16,7 +17,7 @@ struct LoginBonusManager {
   // Shows the next board in place of the one `previousBoard`, or leaves for "Home".
   static Task ShowNext(Ptr<LoginBonusBoard> previousBoard = {});
 
-  static void NoteEndedPack(const Ref<LoginBonusInfo>& bonus);  // replaces those noted previousBoard
+  static void NoteEndedPack(const Ref<LoginBonusInfo>& bonus);  // in place of those noted before
   static bool HasEndedPack();
   static Task OfferEndedPack();  // offers the first ended pack again, if it is on sale, and forgets them all
 };

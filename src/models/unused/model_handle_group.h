@@ -1,6 +1,7 @@
 // Waits for several models: WhenCompleted, BeginAdd, AddModelHandle for each, EndAdd. The wait outlives the
 // observer, which may be a local; callbacks that need their owner are wrapped in Guard.
 #pragma once
+#include "engine/values/containers.h"
 #include "models/assembly/model_handle.h"
 
 namespace velden {

@@ -1,3 +1,5 @@
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
 #include "api/tutorial/tutorial_steps.h"

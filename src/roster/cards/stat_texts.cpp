@@ -1,6 +1,7 @@
 #include "roster/cards/stat_texts.h"
 
 #include "api/shared/stats.h"
+#include "combat/skills/sp_bonuses.h"
 #include "master/riders/rider_trust.h"
 #include "master/system/constants.h"
 

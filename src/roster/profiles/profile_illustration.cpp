@@ -1,6 +1,7 @@
 #include "roster/profiles/profile_illustration.h"
 
 #include "engine/objects/templates.h"
+#include "frame/screens/open_list.h"
 #include "roster/profiles/profile_frame.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"

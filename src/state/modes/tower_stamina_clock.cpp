@@ -2,6 +2,7 @@
 
 #include "basics/kept_objects.h"
 #include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "state/modes/tower_common.h"
 
 namespace velden {

@@ -2,6 +2,7 @@
 #include "master/enums/items.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "state/holdings.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"

@@ -1,4 +1,5 @@
 #include "api/quest/battle_rewards.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/growth_rules.h"

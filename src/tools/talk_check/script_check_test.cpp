@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/platform/files.h"
+#include "engine/ui/input/input_field.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/testing/game_stage.h"

@@ -1,5 +1,6 @@
 // The panel of the writer's settings. Colors are seen at once; the rest holds once it is confirmed.
 #pragma once
+#include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/input_field.h"
 #include "engine/ui/input/toggle.h"
