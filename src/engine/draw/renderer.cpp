@@ -132,7 +132,6 @@ struct Renderer::Data {
   std::vector<std::uint32_t> indices;
   std::vector<std::uint32_t> firstVertex;  // of each list
   Batcher batcher;
-  int callCount = 0;
 };
 
 Renderer::Renderer() : _data(std::make_unique<Data>()) {
@@ -165,7 +164,6 @@ void Renderer::Draw(const DrawList& list, std::optional<Rgba> background, Render
 
 void Renderer::Draw(std::span<const DrawList* const> lists, std::optional<Rgba> background, RenderTarget* target) {
   FreeLeftovers();
-  _data->callCount = 0;
   if (lists.empty()) return;
   auto batches = _data->batcher.MakeBatches(lists);
   for (const DrawBatch& batch : batches) {
@@ -195,7 +193,6 @@ void Renderer::Draw(std::span<const DrawList* const> lists, std::optional<Rgba> 
     glDrawElements(GL_TRIANGLES, int(count), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
     firstIndex += count;
-    ++_data->callCount;
   }
   glColorMask(true, true, true, true);
 }
@@ -220,8 +217,6 @@ std::string Renderer::DeviceName() const {
   auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   return name ? name : "";
 }
-
-int Renderer::DrawCallCount() const { return _data->callCount; }
 
 const GpuImage& Renderer::ImageOf(Texture& texture) {
   Upload(texture);

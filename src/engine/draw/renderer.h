@@ -29,8 +29,6 @@ class Renderer {
   // What was drawn last, before it is presented.
   Picture ReadPicture(int width, int height, RenderTarget* target = nullptr);
   std::string DeviceName() const;
-  // Draw calls of the last Draw.
-  int DrawCallCount() const;
 
   // For the painter of space, which shares the context.
   const GpuImage& ImageOf(Texture& texture);  // sent to the GPU where it is new
