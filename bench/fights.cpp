@@ -8,9 +8,9 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <ctime>
 
 #include "battle/testing/battle_stage.h"
-#include "bench/processor_time.h"
 #include "combat/rules/turn_counter.h"
 #include "master/enums/quests.h"
 #include "sound/audio.h"
@@ -19,6 +19,13 @@ namespace velden {
 namespace {
 
 constexpr std::uint32_t EndlessHp = 50'000'000;  // with which a raid's dragon stands to the last turn
+
+// This thread's, since what else the machine does must not count.
+double ProcessorMilliseconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
+}
 
 struct Fight {
   const char* name;
@@ -48,7 +55,11 @@ class FightBench : public BattleStage {
     QuestPlay& play = Begin({.speed = speed, .inGamePace = true});
     Audio::GetAudioMixerManager()->SetSceneSnapshot(AudioMixerManager::SNAPSHOT_TYPE::BATTLE_BASE, 0);
     std::vector<double> frames;
-    while (!play.conductor.Ending()) frames.push_back(ThreadProcessorMilliseconds([&] { play.Step(); }));
+    while (!play.conductor.Ending()) {
+      double start = ProcessorMilliseconds();
+      play.Step();
+      frames.push_back(ProcessorMilliseconds() - start);
+    }
     double sum = 0;
     for (double frame : frames) sum += frame;
     std::ranges::sort(frames);
