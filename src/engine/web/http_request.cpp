@@ -18,7 +18,7 @@ namespace velden {
 
 namespace {
 
-bool NamesThisMachine(const String& url) {
+bool IsOnThisMachine(const String& url) {
   CURLU* parts = curl_url();
   char* text = nullptr;
   curl_url_set(parts, CURLUPART_URL, url.str().c_str(), 0);
@@ -28,20 +28,6 @@ bool NamesThisMachine(const String& url) {
   curl_url_cleanup(parts);
   return host == "localhost" || host == "[::1]" ||
          (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
-}
-
-// Taking an address apart costs a thirtieth of a call, and most go where the last one went.
-bool IsOnThisMachine(const String& url) {
-  struct Site {
-    std::string start;  // "https://host:port"
-    bool isHere = false;
-  };
-  static constinit Global<Site> lastSite;
-  std::string_view text = url.view();
-  std::size_t host = text.find("://");
-  std::string_view start = text.substr(0, host == text.npos ? host : text.find('/', host + 3));
-  if (start != lastSite->start) *lastSite = {std::string(start), NamesThisMachine(url)};
-  return lastSite->isHere;
 }
 
 HttpFailure FailureOf(int curlCode, long systemError) {
