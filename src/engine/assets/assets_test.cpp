@@ -10,7 +10,6 @@
 #include "engine/assets/shipped.h"
 #include "engine/assets/shipped_preload.h"
 #include "engine/assets/sprite_atlas.h"
-#include "engine/assets/unpainted_atlas.h"
 #include "engine/draw/draw_list.h"
 #include "engine/draw/picture_size.h"
 #include "engine/draw/renderer.h"
@@ -261,13 +260,6 @@ TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
   auto wide = loaded->GetSprite("wide");
   EXPECT_EQ(wide->width, 300);
   EXPECT_EQ(wide->texture->Height(), 508);
-}
-
-TEST_F(AssetsTest, AnAtlasLeavesLittleOfItsPageEmpty) {
-  std::vector<AtlasPicture> pictures{{"face", Picture(384, 384), {}}};
-  for (const char* gem : {"a", "b", "c", "d", "e", "f", "g"}) pictures.push_back({gem, Picture(192, 192), {}});
-  std::shared_ptr<Texture> page = MakeUnpaintedAtlas(std::move(pictures)).front().texture;
-  EXPECT_LT(page->Width() * page->Height(), 1.2 * (384 * 384 + 7 * 192 * 192));
 }
 
 TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {

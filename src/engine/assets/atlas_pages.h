@@ -14,7 +14,7 @@ struct AtlasPages {
   std::vector<std::pair<int, int>> sizes;  // by page: as large as what is on it
 };
 
-// Best with the tall ones first. One that is too large for a page has one of its own.
+// One that is too large for a page has one of its own.
 AtlasPages PlaceOnPages(std::span<const std::pair<int, int>> pictures);
 
 }  // namespace velden

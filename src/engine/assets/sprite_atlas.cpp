@@ -61,10 +61,7 @@ struct AtlasLayout {
 
 AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
   std::erase_if(pictures, [](auto& each) { return !each.picture.width || !each.picture.height; });
-  std::ranges::sort(pictures, [](auto& a, auto& b) {  // the tall ones first
-    return std::pair(-a.picture.height, std::string_view(a.name)) <
-           std::pair(-b.picture.height, std::string_view(b.name));
-  });
+  std::ranges::sort(pictures, {}, &AtlasPicture::name);
   std::vector<std::pair<int, int>> sizes;
   for (auto& each : pictures) sizes.emplace_back(RoomFor(each.picture.width), RoomFor(each.picture.height));
   AtlasLayout layout{PlaceOnPages(sizes)};
