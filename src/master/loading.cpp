@@ -1,9 +1,6 @@
 #include "master/loading.h"
 
-#include <fcntl.h>
 #include <msgpuck.h>
-#include <sys/stat.h>
-#include <unistd.h>
 
 #include <filesystem>
 
@@ -11,6 +8,7 @@
 #include "engine/objects/component.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
+#include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "master/report.h"
@@ -25,23 +23,6 @@ constinit Global<ContentSource> MasterLoading::source;
 constinit Global<bool> MasterLoading::hasErrors;
 
 namespace {
-
-constinit Global<std::string> fileBuffer;  // one for all tables, so that its memory is allocated once
-
-void ReadWhole(const std::string& path, std::string& bytes) {
-  int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-  if (file < 0) throw std::system_error(errno, std::generic_category(), path);
-  struct stat status;
-  std::size_t size = fstat(file, &status) == 0 && S_ISREG(status.st_mode) ? std::size_t(status.st_size) : 0, read = 0;
-  bytes.resize(size);
-  while (read < size) {
-    ssize_t got = ::read(file, bytes.data() + read, size - read);
-    if (got <= 0) break;
-    read += static_cast<std::size_t>(got);
-  }
-  close(file);
-  if (read < size || !S_ISREG(status.st_mode)) throw std::runtime_error(path + " can't be read to its end");
-}
 
 // What stands in a file of the wrong form, for whoever has to find out why.
 std::string AsJson(std::string_view bytes) {
@@ -80,38 +61,24 @@ Task MasterLoading::LoadTable(String tableName) {
   TableBase& table = entry->Instance();
   std::string name = tableName.str(), file = name + ".pack";
   ContentSource from = *MasterLoading::source;
+  std::optional<std::string> bytes;
   if (from == ContentSource::SHIPPED) {
-    std::string path = TableFolders::ShippedTablesPath().str() + file;
-    std::string shipped;
-    try {
-      shipped = co_await Worker::Run([path] {
-        std::string read;
-        ReadWhole(path, read);
-        return read;
-      });
-    } catch (const std::exception&) {
-      Log::Warning("LoadTable failed : " + name);
-      co_return;
-    }
+    String path = TableFolders::ShippedTablesPath() + file;
+    bytes = co_await Worker::Run([path] { return ReadFile(path); });
+    if (!bytes) co_return Log::Warning("LoadTable failed : " + name);
     Log::Debug(name + " is finish load.");
-    DecodeInto(table, file, shipped);
-    co_return;
-  }
-  std::string& bytes = *fileBuffer;
-  bytes.clear();
-  if (from == ContentSource::DOWNLOADED) {
-    try {
-      ReadWhole(TableFolders::DownloadedTablesPath().str() + file, bytes);
-    } catch (const std::exception& error) {
-      bytes.clear();
+  } else if (from == ContentSource::DOWNLOADED) {
+    String path = TableFolders::DownloadedTablesPath() + file;
+    bytes = ReadFile(path);
+    if (!bytes) {
       NoteDamagedDownload();
       std::string text = file + "   LoadType.DEFAULT";
       ReportMasterError(FreeLogKind::ERROR_MASTER_COULD_NOT_READ, "Could not read file!!:" + text);
       Log::Error("※Could not read file!!※: " + text);
-      Log::Error(error.what());
+      Log::Error(path + " can't be read");
     }
   }
-  DecodeInto(table, file, bytes);
+  DecodeInto(table, file, std::move(bytes).value_or(""));
 }
 
 Task MasterLoading::LoadTables(Ptr<Component> owner, Tasks tasks) {
