@@ -1,9 +1,6 @@
 #include "master/table.h"
 
-#include <sys/mman.h>
-
 #include <algorithm>
-#include <mutex>
 #include <new>
 
 #include "engine/objects/log.h"
@@ -19,101 +16,14 @@ namespace velden {
 
 namespace {
 
-// Tables load one after another into large pieces of huge pages: the first touch of a page is what costs. A piece goes
-// when its last table and the last row that somebody holds have gone.
-struct Piece : Block {
-  std::size_t size, used;
-  char* begin() { return reinterpret_cast<char*>(this); }
-};
-constexpr std::size_t HugePage = 2 << 20, PieceSize = 16 << 20;
-
-// Released pieces of the usual size wait here for the next load. The system may take their memory, but need not.
-struct SparePieces {
-  std::mutex mutex;
-  std::vector<void*> all;
-
-  static SparePieces& Instance() {
-    static auto& spare = *new SparePieces;  // the last rows may go after everything static
-    return spare;
+// A file's texts and rows lie in one block, which goes with the last row that somebody holds.
+struct TableMemory : Block {
+  static TableMemory* Allocate(std::size_t size) {
+    auto* made = new (::operator new(sizeof(TableMemory) + size)) TableMemory;
+    made->free = [](Block* block) noexcept { ::operator delete(block); };
+    return made;
   }
-  void* Take() {
-    std::lock_guard lock(mutex);
-    if (all.empty()) return nullptr;
-    void* at = all.back();
-    all.pop_back();
-    return at;
-  }
-  void Keep(void* at) {
-    madvise(at, PieceSize, MADV_FREE);
-    std::lock_guard lock(mutex);
-    all.push_back(at);
-  }
-};
-
-void* MapPiece(std::size_t size) {
-  void* mapped = mmap(nullptr, size + HugePage, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
-  if (mapped == MAP_FAILED) throw std::bad_alloc();
-  char* raw = static_cast<char*>(mapped);
-  char* at = raw + (HugePage - reinterpret_cast<std::uintptr_t>(raw) % HugePage) % HugePage;
-  if (at != raw) munmap(raw, static_cast<std::size_t>(at - raw));
-  munmap(at + size, static_cast<std::size_t>(raw + HugePage - at));
-  madvise(at, size, MADV_HUGEPAGE);
-  return at;
-}
-
-Piece* NewPiece(std::size_t need) {
-  std::size_t size = std::max(PieceSize, (need + sizeof(Piece) + HugePage - 1) / HugePage * HugePage);
-  void* at = size == PieceSize ? SparePieces::Instance().Take() : nullptr;
-  auto* piece = new (at ? at : MapPiece(size)) Piece;
-  piece->size = size;
-  piece->used = sizeof(Piece);
-  piece->free = [](Block* block) noexcept {
-    std::size_t size = static_cast<Piece*>(block)->size;
-    if (size == PieceSize)
-      SparePieces::Instance().Keep(block);
-    else
-      munmap(block, size);
-  };
-  return piece;
-}
-
-// A file's texts and rows are taken from one piece, so that one block keeps them all.
-class Region {
- public:
-  explicit Region(std::size_t size) {
-    if (_current && _current->count == 1) _current->used = sizeof(Piece);  // nobody is left in it
-    if (!_current || _current->used + size > _current->size) Renew(size);
-    _begin = _current->begin() + _current->used;
-    _size = size;
-  }
-  char* begin() const { return _begin; }
-  // May move: what was written so far comes along.
-  void Grow(std::size_t size) {
-    if (_current->used + size > _current->size) {
-      Piece* old = _current;
-      old->Retain();
-      Renew(size);
-      char* moved = _current->begin() + _current->used;
-      std::memcpy(moved, _begin, _size);
-      _begin = moved;
-      old->Release();
-    }
-    _size = size;
-  }
-  Piece* Keep() {
-    _current->used += (_size + 15) / 16 * 16;
-    return _current;
-  }
-
- private:
-  static void Renew(std::size_t size) {
-    Piece* next = NewPiece(size);
-    if (_current) _current->Release();
-    _current = next;
-  }
-  static inline Piece* _current = nullptr;  // itself one of its holders
-  char* _begin;
-  std::size_t _size;
+  char* begin() { return reinterpret_cast<char*>(this + 1); }
 };
 
 struct Column {
@@ -121,43 +31,17 @@ struct Column {
   bool isText;
 };
 
-std::uint32_t ReadNumber(WireReader& reader) {
-  if (reader.end - reader.at > 4) {
-    auto at = reinterpret_cast<const unsigned char*>(reader.at);
-    if (*at < 0x80) {
-      ++reader.at;
-      return *at;
-    }
-    if (*at == 0xcd) {
-      reader.at += 3;
-      return at[1] << 8 | at[2];
-    }
-    if (*at == 0xce) {
-      reader.at += 5;
-      return std::uint32_t(at[1]) << 24 | at[2] << 16 | at[3] << 8 | at[4];
-    }
-  }
-  return static_cast<std::uint32_t>(reader.Unsigned(0xffffffff));
-}
-
-// Almost every value is a short text or a number in its usual form, so those are read here and now.
 void ReadRow(WireReader& reader, std::span<const Column> columns, char* row, Block* block) {
   std::size_t size = reader.ArraySize(), known = std::min(size, columns.size());
   for (auto& column : columns.first(known)) {
-    char* at = row + column.offset;
     if (!column.isText) {
-      *reinterpret_cast<std::uint32_t*>(at) = ReadNumber(reader);
+      *reinterpret_cast<std::uint32_t*>(row + column.offset) = static_cast<std::uint32_t>(reader.Unsigned(0xffffffff));
       continue;
     }
-    auto* text = new (at) String();
-    unsigned char type = reader.at < reader.end ? static_cast<unsigned char>(*reader.at) : 0xc1;
-    if ((type & 0xe0) == 0xa0 && reader.end - reader.at > (type & 31)) {
-      text->Borrow(block, reader.at + 1, type & 31);
-      reader.at += 1 + (type & 31);
-    } else if (!reader.TakeNil()) {
-      std::string_view read = reader.Text();
-      text->Borrow(block, read.data(), static_cast<std::uint32_t>(read.size()));
-    }
+    auto* text = new (row + column.offset) String();
+    if (reader.TakeNil()) continue;
+    std::string_view read = reader.Text();
+    text->Borrow(block, read.data(), static_cast<std::uint32_t>(read.size()));
   }
   for (auto& column : columns.subspan(known)) {
     if (column.isText)
@@ -205,22 +89,19 @@ Key KeyAt(const char* row, std::uint32_t offset) {
 }  // namespace
 
 Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file) {
-  PackedFile packed(file);
-  std::size_t size = packed.size();
-  Region region(size);
-  packed.Unpack(region.begin());
-  WireReader reader({region.begin(), size});
+  std::string text = Unpack(file);
+  WireReader reader(text);
   if (reader.TakeNil()) return nullptr;
-  auto loaded = New<TableRows>();
   std::uint32_t rows = 0;
   if (reader.ArraySize() && !reader.TakeNil()) rows = reader.ArraySize();
 
-  std::size_t read = static_cast<std::size_t>(reader.at - region.begin()), rowsAt = (size + 15) / 16 * 16;
-  region.Grow(rowsAt + std::size_t(rows) * shape.rowSize);
-  reader = WireReader({region.begin(), size});
+  std::size_t read = static_cast<std::size_t>(reader.at - text.data()), rowsAt = (text.size() + 15) / 16 * 16;
+  auto loaded = New<TableRows>();
+  auto* memory = TableMemory::Allocate(rowsAt + std::size_t(rows) * shape.rowSize);
+  loaded->rows = Ref<char>::Taking(memory->begin() + rowsAt, memory);
+  std::memcpy(memory->begin(), text.data(), text.size());
+  reader = WireReader({memory->begin(), text.size()});
   reader.at += read;
-  Piece* piece = region.Keep();
-  loaded->rows = Ref<char>(region.begin() + rowsAt, piece);
 
   Column columns[64];
   std::size_t count = 0;
@@ -229,7 +110,7 @@ Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file)
   for (std::uint32_t i = 0; i < rows; ++i) {
     const char* begin = reader.at;
     try {
-      ReadRow(reader, {columns, count}, loaded->rows.get() + std::size_t(loaded->count) * shape.rowSize, piece);
+      ReadRow(reader, {columns, count}, loaded->rows.get() + std::size_t(loaded->count) * shape.rowSize, memory);
       ++loaded->count;
     } catch (const BrokenData& error) {
       loaded->problems.push_back("row " + std::to_string(i) + ": " + error.what());

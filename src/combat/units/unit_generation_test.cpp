@@ -94,11 +94,9 @@ TEST_F(UnitGenerationTest, NamelessRidersOfOneFigureHaveDifferentVoices) {
   FillTable<MasterBattleEnemyParty>(
       "Id | TagType1 | TagId1 | TagType2 | TagId2 | TagType3 | TagId3\n"
       "gang | 2 | enemy_kuro | 2 | enemy_kuro | 2 | enemy_kuro");
-  auto voicesWith = [&](String resourceId) {
-    String& inRow = MasterRider::Instance().Get("rider_kuro")->ResourceId;
-    std::swap(inRow, resourceId);  // a table frees only the texts that it has read
+  auto voicesWith = [&](const char* resourceId) {
+    SetRowText(MasterRider::Instance().Get("rider_kuro")->ResourceId, resourceId);
     GenerateWave("gang");
-    std::swap(inRow, resourceId);
     std::set<int> voices;
     for (UnitEnemy* enemy : units.EnemyList) voices.insert(enemy->VoiceOffset);
     return voices;

@@ -25,29 +25,17 @@ std::string Pack(std::string_view data) {
 }
 
 std::string Unpack(std::string_view file) {
-  PackedFile packed(file);
-  std::string data(packed.size(), '\0');
-  packed.Unpack(data.data());
-  return data;
-}
-
-PackedFile::PackedFile(std::string_view file) : _data(file), _size(file.size()), _isPacked(false) {
   std::string_view payload = WireReader(file).Extension(PackedType);
-  if (payload.empty()) return;
+  if (payload.empty()) return std::string(file);
   WireReader inner(payload);
-  _size = inner.Unsigned(0x7fffffff);
-  _data = inner.Rest();
-  _isPacked = true;
-  if (_size / 256 > _data.size()) throw BrokenData("the packed data can't be so long");
-}
-
-void PackedFile::Unpack(char* to) const {
-  if (!_isPacked) {
-    std::memcpy(to, _data.data(), _size);
-    return;
-  }
-  int written = LZ4_decompress_safe(_data.data(), to, static_cast<int>(_data.size()), static_cast<int>(_size));
-  if (written != static_cast<int>(_size)) throw BrokenData("the packed data are damaged");
+  std::size_t size = inner.Unsigned(0x7fffffff);
+  std::string_view packed = inner.Rest();
+  if (size / 256 > packed.size()) throw BrokenData("the packed data can't be so long");
+  std::string data(size, '\0');
+  int written =
+      LZ4_decompress_safe(packed.data(), data.data(), static_cast<int>(packed.size()), static_cast<int>(size));
+  if (written != static_cast<int>(size)) throw BrokenData("the packed data are damaged");
+  return data;
 }
 
 }  // namespace velden

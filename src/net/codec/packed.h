@@ -16,17 +16,4 @@ Ref<T> DecodePacked(std::string_view file) {
   return Decode<T>(Unpack(file));
 }
 
-// Unpacking into a buffer of the caller's.
-class PackedFile {
- public:
-  explicit PackedFile(std::string_view file);
-  std::size_t size() const { return _size; }
-  void Unpack(char* to) const;
-
- private:
-  std::string_view _data;
-  std::size_t _size;
-  bool _isPacked;
-};
-
 }  // namespace velden
