@@ -1,11 +1,9 @@
 #include "boot/startup_screen.h"
 
 #include "engine/assets/shipped.h"
-#include "engine/motion/upload_ahead.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/sprites/preload_pictures.h"
 #include "launch/launcher.h"
 #include "net/codec/json.h"
 #include "net/connection.h"
@@ -64,21 +62,10 @@ Task StartupScreen::PrepareApp() {
   co_await StartTask(Launcher::ApplySavedSound());
 }
 
-// Workers decode them side by side.
+// Workers decode them while the logo shows.
 Task StartupScreen::PreloadComingPictures() {
-  constexpr std::string_view Atlas = "/Atlas";
   co_await NextFrame();
-  std::vector<std::pair<std::string, Ref<Sprite>>> pictures;
-  for (const String& picture : Array<String>(_comingPictures)) {
-    std::string_view path = picture.view();
-    std::size_t atlas = path.find(Atlas);
-    if (atlas != path.npos) path = path.substr(0, atlas + Atlas.size());
-    pictures.emplace_back(path, Shipped::GetSprite(picture));
-  }
-  for (auto& [path, sprite] : pictures) {
-    co_await PreloadPictures(*this, {path});
-    UploadAhead(sprite);
-  }
+  for (const String& picture : Array<String>(_comingPictures)) Shipped::GetSprite(picture);
 }
 
 // Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with a page of their own.

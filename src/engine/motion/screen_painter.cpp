@@ -7,7 +7,6 @@
 #include "engine/draw/rgba_of.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
-#include "engine/motion/upload_ahead.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/space/gpu/space_painter.h"
@@ -27,7 +26,6 @@ struct Scenery {
   std::vector<SpriteMask*> masks;
 };
 constinit Global<Scenery> scenery;
-constinit Global<std::vector<Ref<Sprite>>> picturesToUpload;
 ScreenPainter* currentPainter = nullptr;
 
 Ref<Sprite> FindSprite(const Ref<Sprite>& shown, const String& path) {
@@ -106,8 +104,6 @@ void DrawSprites(const Camera& camera, DrawList& list) {
   setMasked(false);
 }
 
-void UploadAhead(const Ref<Sprite>& sprite) { picturesToUpload->push_back(sprite); }
-
 ScreenPainter::ScreenPainter(Renderer& renderer)
     : _renderer(renderer), _space(std::make_unique<SpacePainter>(renderer)) {
   currentPainter = this;
@@ -124,10 +120,6 @@ ScreenPainter::~ScreenPainter() {
 ScreenPainter* ScreenPainter::Current() { return currentPainter; }
 
 void ScreenPainter::Draw(int width, int height) {
-  if (!picturesToUpload->empty()) {
-    _renderer.ImageOf(*picturesToUpload->back()->texture);
-    picturesToUpload->pop_back();
-  }
   _cameras.clear();
   for (const Camera* camera : scenery->cameras) {
     auto depthOf = [](const Camera* other) { return other->depth.value; };
