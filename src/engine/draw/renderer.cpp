@@ -354,7 +354,7 @@ void Renderer::Upload(Texture& texture) {
     smaller = {};
   }
   texture._changedFrom = texture._changedTo = 0;
-  if (!isCoverage) texture.FreePixels();
+  if (!isCoverage) std::vector<std::uint8_t>().swap(texture._pixels);
   if (isTarget) MakeFramebuffer(texture);
 }
 

@@ -4,7 +4,6 @@
 
 #include "engine/draw/gpu_image.h"
 #include "engine/draw/picture.h"
-#include "engine/platform/allocator.h"
 
 namespace velden {
 namespace {
@@ -63,11 +62,6 @@ Texture::Texture(const Picture& picture, TextureFilter filter, TextureWrap wrap)
 Texture::Texture(int width, int height, PixelKind pixelKind) : _width(width), _height(height), _pixelKind(pixelKind) {}
 
 Texture::~Texture() = default;
-
-void Texture::FreePixels() {
-  ReturnLargePages(_pixels);  // mostly a worker's
-  std::vector<std::uint8_t>().swap(_pixels);
-}
 
 void Texture::LeaveGpu() { _image.reset(); }
 

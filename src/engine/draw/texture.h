@@ -44,7 +44,6 @@ class Texture {
 
  private:
   friend class Renderer;
-  void FreePixels();
   int _width;
   int _height;
   PixelKind _pixelKind;

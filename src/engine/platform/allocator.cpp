@@ -37,11 +37,4 @@ void AvoidPageFaults() {
          /*numa_node=*/-1);
 }
 
-void ReturnLargePages(std::span<std::uint8_t> memory) {
-  constexpr std::uintptr_t Page = std::uintptr_t(2) << 20;
-  auto start = reinterpret_cast<std::uintptr_t>(memory.data()), end = (start + memory.size()) / Page * Page;
-  start = (start + Page - 1) / Page * Page;
-  if (start < end) madvise(reinterpret_cast<void*>(start), end - start, MADV_DONTNEED);
-}
-
 }  // namespace velden

@@ -1,7 +1,5 @@
 // How the program's allocator deals with the system.
 #pragma once
-#include <cstdint>
-#include <span>
 
 namespace velden {
 
@@ -9,9 +7,5 @@ namespace velden {
 // between, comes page by page, which costs more than the decoding. So the first gigabyte comes in large pages, where
 // the system has such, and what is freed is kept for a while.
 void AvoidPageFaults();
-
-// For what is large and was allocated by another thread, just before it is freed: the allocator keeps such memory until
-// that thread allocates again. Only whole large pages go back, since those are cheap to get anew.
-void ReturnLargePages(std::span<std::uint8_t> memory);
 
 }  // namespace velden
