@@ -42,7 +42,7 @@ Ref<T> ReadAs(const char* kind, std::string_view bytes) {
 void LayOutTextIn(std::string_view font) {
   int file = memfd_create("font", 0);
   if (write(file, font.data(), font.size()) == static_cast<ssize_t>(font.size())) {
-    Font broken({.regular = {{"/proc/self/fd/" + std::to_string(file)}}, .usesSystemFonts = false});
+    Font broken({.regular = {"/proc/self/fd/" + std::to_string(file)}, .bold = {}});
     TextLayout(broken, "Ag<b>1,2</b> <size=50>竜</size>", {.isItalic = true, .outlineWidth = 2}, {0, 0, 100, 100});
   }
   close(file);

@@ -7,16 +7,12 @@ namespace velden {
 
 class FontFaces;
 
-struct FontFile {
-  std::string path;
-  int index = 0;  // in a collection
-};
-
 struct FontSettings {
-  // Tried in order: the first that opens and has a character gives it.
-  std::vector<FontFile> regular;
-  std::vector<FontFile> bold;   // where none has it, the regular one is made bolder
-  bool usesSystemFonts = true;  // after these: the usual places of Japanese fonts
+  // Files, tried in order: the first that opens and has a character gives it.
+  std::vector<std::string> regular{"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+                                   "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"};
+  // Where none of these has it, the regular one is made bolder.
+  std::vector<std::string> bold{"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"};
   // Told once of every file that is missing or broken.
   void (*log)(const std::string& line) = nullptr;
 };
@@ -24,7 +20,7 @@ struct FontSettings {
 // Opens its files when the first text asks for a glyph. Without a readable file every glyph is a box; it never fails.
 class Font {
  public:
-  explicit Font(FontSettings settings = {});
+  explicit Font(const FontSettings& settings = {});
   ~Font();
   Font(const Font&) = delete;
   Font& operator=(const Font&) = delete;

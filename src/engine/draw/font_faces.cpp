@@ -11,7 +11,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 #include <span>
 
 #include "engine/draw/line_break.h"
@@ -19,19 +18,6 @@
 
 namespace velden {
 namespace {
-
-const FontFile SystemFonts[] = {
-    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
-    {"/usr/share/fonts/noto-cjk/NotoSansCJK-Regular.ttc"},
-    {"/usr/share/fonts/google-noto-sans-cjk-fonts/NotoSansCJK-Regular.ttc"},
-    {"/system/fonts/NotoSansCJK-Regular.ttc"},
-    {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
-};
-const FontFile BoldSystemFonts[] = {
-    {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"},
-    {"/usr/share/fonts/noto-cjk/NotoSansCJK-Bold.ttc"},
-    {"/usr/share/fonts/google-noto-sans-cjk-fonts/NotoSansCJK-Bold.ttc"},
-};
 
 // Characters that have no glyph of their own. They are shaped together with the character before them.
 bool IsInvisible(char32_t c) {
@@ -73,15 +59,15 @@ struct FontFaces::Library {
 class FontFaces::Face {
  public:
   // Both libraries read the same mapped file.
-  Face(FT_Library library, const FontFile& file) : _blob(hb_blob_create_from_file_or_fail(file.path.c_str())) {
+  Face(FT_Library library, const std::string& file) : _blob(hb_blob_create_from_file_or_fail(file.c_str())) {
     if (!_blob) return;
     unsigned size = 0;
     const char* bytes = hb_blob_get_data(_blob, &size);
-    if (FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(bytes), long(size), file.index, &_face)) {
+    if (FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(bytes), long(size), 0, &_face)) {
       _face = nullptr;
       return;
     }
-    hb_face_t* face = hb_face_create(_blob, unsigned(file.index));
+    hb_face_t* face = hb_face_create(_blob, 0);
     _font = hb_font_create(face);
     _unitsPerEm = float(std::max(1u, hb_face_get_upem(face)));
     hb_face_destroy(face);
@@ -161,18 +147,8 @@ class FontFaces::Face {
   float _unitsPerEm = 1;
 };
 
-FontFaces::FontFaces(FontSettings settings) : _settings(std::move(settings)) {
-  auto list = [&](std::vector<FontFile>& files, std::span<const FontFile> systemFonts) {
-    Weight weight{files, {}};
-    for (const FontFile& file : systemFonts) {
-      std::error_code ignored;
-      if (_settings.usesSystemFonts && std::filesystem::exists(file.path, ignored)) weight.waiting.push_back(file);
-    }
-    return weight;
-  };
-  _regular = list(_settings.regular, SystemFonts);
-  _bold = list(_settings.bold, BoldSystemFonts);
-}
+FontFaces::FontFaces(const FontSettings& settings)
+    : _log(settings.log), _regular{settings.regular, {}}, _bold{settings.bold, {}} {}
 
 FontFaces::~FontFaces() = default;
 
@@ -258,12 +234,12 @@ std::uint16_t FontFaces::FaceWith(char32_t c, Weight& weight) {
     if (_faces[face]->Has(c)) return face;
   }
   while (!weight.waiting.empty()) {
-    FontFile file = std::move(weight.waiting.front());
+    std::string file = std::move(weight.waiting.front());
     weight.waiting.erase(weight.waiting.begin());
     if (!_library) _library = std::make_unique<Library>();
     auto face = std::make_unique<Face>(_library->library, file);
     if (!face->IsOpen()) {
-      Log("font " + file.path + ": missing, or no font that can be scaled");
+      Log("font " + file + ": missing, or no font that can be scaled");
       continue;
     }
     _faces.push_back(std::move(face));
@@ -274,10 +250,10 @@ std::uint16_t FontFaces::FaceWith(char32_t c, Weight& weight) {
 }
 
 void FontFaces::Log(const std::string& line) const {
-  if (_settings.log) _settings.log(line);
+  if (_log) _log(line);
 }
 
-Font::Font(FontSettings settings) : _faces(std::make_unique<FontFaces>(std::move(settings))) {}
+Font::Font(const FontSettings& settings) : _faces(std::make_unique<FontFaces>(settings)) {}
 Font::~Font() = default;
 
 std::string Font::MissingCharacters(std::string_view text) {

@@ -33,7 +33,7 @@ class FontFaces {
  public:
   static constexpr float LargestSize = 200;  // pixels; larger glyphs are drawn enlarged
 
-  explicit FontFaces(FontSettings settings);
+  explicit FontFaces(const FontSettings& settings);
   ~FontFaces();
 
   // A line's extent above and below its baseline, for size 1.
@@ -55,7 +55,7 @@ class FontFaces {
     bool operator==(const Choice&) const = default;
   };
   struct Weight {
-    std::vector<FontFile> waiting;  // not opened yet, in order
+    std::vector<std::string> waiting;  // files that are not opened yet, in order
     std::vector<std::uint16_t> opened;
   };
   static constexpr std::uint16_t BoxFace = 0xFFFF;  // for characters that no file has
@@ -65,7 +65,7 @@ class FontFaces {
   void MeasureLine();
   void Log(const std::string& line) const;
 
-  FontSettings _settings;
+  void (*_log)(const std::string& line);
   struct Library;
   std::unique_ptr<Library> _library;
   std::vector<std::unique_ptr<Face>> _faces;

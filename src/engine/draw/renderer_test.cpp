@@ -206,7 +206,7 @@ TEST_F(RendererTest, TargetIsDrawnIntoAndThenDrawn) {
 }
 
 TEST_F(RendererTest, GlyphsThatComeLaterReachTheirPage) {
-  Font boxes({.usesSystemFonts = false});
+  Font boxes({.regular = {}, .bold = {}});
   TextStyle style{.size = 20};
   auto show = [&](const char* text) {
     list.Begin(Side, Side);

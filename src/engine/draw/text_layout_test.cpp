@@ -135,7 +135,7 @@ class TextLayoutTest : public testing::Test {
 
   // Only its own glyphs, boxes: a full-width one is as wide as the text's size, a Latin one half of that.
   static FontSettings Boxes() {
-    return {.usesSystemFonts = false, .log = [](const std::string& line) { fontLog.push_back(line); }};
+    return {.regular = {}, .bold = {}, .log = [](const std::string& line) { fontLog.push_back(line); }};
   }
   static std::size_t QuadCount(const TextLayout& layout) {
     std::size_t count = 0;
@@ -250,7 +250,7 @@ TEST_F(TextLayoutTest, NamesABrokenFontAndShowsBoxes) {
   std::string broken = folder / "broken.ttf";
   std::ofstream(broken) << "OTTO this is no font at all, however it begins";
   FontSettings settings = Boxes();
-  settings.regular = {{folder / "missing.ttf"}, {broken}};
+  settings.regular = {folder / "missing.ttf", broken};
   Font font(settings);
   TextLayout layout(font, "あ b", style, {0, 0, 100, 100});
   EXPECT_EQ(QuadCount(layout), 2u);
