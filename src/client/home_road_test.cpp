@@ -108,12 +108,12 @@ TEST_F(HomeRoad, TheFirstArrivalOnADeviceShowsThePasses) {
   StartAs(SeasonedPlayer);
   StartDaysLater(1);
   LocalSaveManager::Delete(SpecialPassLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  LocalSaveManager::Delete("contentFirstViewTutorial.dat");
   WaitFor("画面をタッチしてスタート");
   ASSERT_TRUE(SpecialPassCommon::state->LocalData->IsFirstHomeVisit);
   EnterHome();
+  Touch("PopupWithImage/_buttonClose");  // they explain themselves the first time
   WaitFor("_activeEffectButton");
-  app->stage.Wait(1);
-  EXPECT_TRUE(IsTouchable("_activeEffectButton")) << "no second window explains the first unasked";
   SettleAtHome();
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsFirstHomeVisit);
 }

@@ -4,6 +4,7 @@
 #include "basics/time_window.h"
 #include "economy/pass/special_pass_info_modals.h"
 #include "economy/shop/shop_common.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/passes/special_passes.h"
 #include "storage/records/shop_records.h"
 
@@ -55,6 +56,7 @@ void SpecialPassesModal::Open() {
   ShowOffers();
   SpecialPassCommon::state->LocalData->MarkSalesSeen(SalesNowOpen());
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
+  HelpPages::ShowOnce(EnumTutorialFirstViewScene::SPECIAL_PASS);
 }
 
 auto SpecialPassesModal::SalesNowOpen() -> Sales {
