@@ -15,8 +15,8 @@ std::runtime_error InvalidFormat(std::string_view text) {
 std::string TalkSoundRoot(std::string_view script) {
   std::string_view name = script.substr(script.find_last_of("/\\") + 1);
   std::size_t first = name.find('_'), last = name.rfind('_');
-  if (first == last) throw InvalidFormat(script);
-  std::string_view story = name.substr(0, first), chapter = name.substr(first + 1, last - first - 1);
+  std::string_view story = name.substr(0, first);
+  std::string_view chapter = first < last ? name.substr(first + 1, last - first - 1) : "";
   std::string_view prefix = story == "mainstory"    ? "Ep_"
                             : story == "eventstory" ? "Ev_"
                             : story == "sidestory"  ? "Si_"

@@ -109,12 +109,15 @@ TEST_F(TableTest, ARowCanBeTakenOut) {
 }
 
 TEST_F(TableTest, TellsWhichAssetsItsRowsName) {
-  FillTable<MasterFruit>("Price | Id | Name\n5 | a | 001_x\n5 | b | なし\n7 | c | \n0 | d | 001_x");
+  FillTable<MasterFruit>(
+      "Price | Id | Name\n5 | mainstory_010_001_01 | 001_x\n5 | mainstory_010_001_02 | なし\n7 | sidestory_1 | \n"
+      "0 | d | 001_x");
   Array<String> paths = fruit.AssetsUsed();
+  const std::string episodes = "Assets/BundlizeTarget/Sound/se/demo/Episode/";
   EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()),
-              ElementsAre("Fruit/001/001_x", "Fruit/なし/なし", "Price/5", "Price/7", "Price/0", "Fruit/Common"));
-  EXPECT_THAT(log, ElementsAre("カラムの情報取得に失敗しました。", "MasterFruit - Id", "Invalid format text[a]"));
-  EXPECT_EQ(fruit.AssetsUsed(true)[2], "/なし : [Price：7, Id：c, Name：]");
+              ElementsAre("Fruit/001/001_x", "Fruit/なし/なし", "Price/5", "Price/7", "Price/0", "Fruit/Common",
+                          episodes + "mainstory/Ep_010_001", episodes + "sidestory/Si_", episodes + "d/"));
+  EXPECT_EQ(fruit.AssetsUsed(true)[2], "/なし : [Price：7, Id：sidestory_1, Name：]");
   EXPECT_EQ(basket.AssetsUsed().Length(), 0);
 }
 
@@ -122,6 +125,8 @@ TEST_F(TableTest, ATextThatIsTooShortNamesNoAsset) {
   FillTable<MasterPlace>("Path\nst/001_001_A\nst");
   Array<String> paths = MasterPlace::Instance().AssetsUsed();
   EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()), ElementsAre("st", "st/001_00", "st/001_001"));
+  EXPECT_THAT(std::vector(log.begin(), log.begin() + 3),
+              ElementsAre("カラムの情報取得に失敗しました。", "MasterPlace - Path", "Invalid format text[st]"));
   EXPECT_EQ(std::ranges::count(log, "Invalid format text[st]"), 3);
   EXPECT_EQ(log.back(), "Invalid format text[Stage/{0]");
 }
