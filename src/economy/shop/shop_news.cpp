@@ -19,7 +19,6 @@ namespace {
 using SeenShop = ShopStateData::ShopStateShopCategoryData;
 using SeenItem = ShopStateData::ShopStateShopCategoryItemData;
 constexpr int CategoryRecords = 12;
-constexpr auto FirstExchangesFile = "first_exchanges.dat";
 
 Ref<SeenShop> NothingSeen() { return New<SeenShop>(0u, "", List<Ref<SeenItem>>::Empty()); }
 
@@ -70,14 +69,10 @@ void ShopNews::Initialize() {
 void ShopNews::Delete() { LocalSaveManager::Delete(ShopStateData::SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
 
 void ShopNews::NoteFirstExchanges() {
-  using enum EnumShopCategory;
-  auto shops = ShopCommon::FindOpenShops(EXCHANGE, "");
-  bool hasNoted = !LocalSaveManager::Load(FirstExchangesFile, LocalSaveManager::SavePath()).empty();
-  if (shops.Count() == 0 || (hasNoted && _stateData.ExchangeCategoryDataList.Count() > 0)) return;
-  for (auto& shop : shops)
-    if (!FindSnapshot(EXCHANGE, shop->ShopId)) TakeSnapshot(EXCHANGE, shop->ShopId);
+  if (_stateData.ExchangeCategoryDataList.Count() > 0) return;
+  for (auto& shop : ShopCommon::FindOpenShops(EnumShopCategory::EXCHANGE, ""))
+    TakeSnapshot(EnumShopCategory::EXCHANGE, shop->ShopId);
   SaveLocal(_stateData);
-  LocalSaveManager::TrySave(FirstExchangesFile, "1", LocalSaveManager::SavePath());
 }
 
 bool ShopNews::HasNews(EnumShopCategory shopCategory, const String& shopId) const {

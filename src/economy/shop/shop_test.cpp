@@ -140,15 +140,6 @@ TEST_F(ShopListTest, WhatAQuestOpensAtAnExchangeCalls) {
   EXPECT_TRUE(marks.HasAnyNews());
 }
 
-TEST_F(ShopListTest, AnOlderRecordNamesOnlyTheExchangesThatWereLookedAt) {
-  Open(EXCHANGE, "kazami", {Entry("kazami_books")});
-  Open(EXCHANGE, "nabe", {Entry("soup")});
-  ShopNews marks;
-  marks.MarkAsSeen(EXCHANGE, "kazami");
-  marks.NoteFirstExchanges();
-  EXPECT_FALSE(marks.HasAnyNews()) << "the others are no news either";
-}
-
 TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
   Open(EXCHANGE, "kazami",
        {{.CatalogId = "kazami_kurel", .ResetDate = now}, {.CatalogId = "kazami_books", .EndDate = now + 1}});
