@@ -25,7 +25,6 @@ struct Stamina {
 struct QuestStamina {
   std::uint32_t amount = 0, max = 0;
   std::uint64_t secondsToNext = 0;  // 0: none comes
-  bool operator==(const QuestStamina&) const = default;
 
   static QuestStamina Now();
 };

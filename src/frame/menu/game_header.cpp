@@ -115,7 +115,6 @@ String GameHeader::StaminaText(const QuestStamina& stamina) {
 
 void GameHeader::UpdateStamina() {
   QuestStamina stamina = QuestStamina::Now();
-  if (std::exchange(_staminaShown, stamina) == stamina) return;
   _staminaRecoverTimeText->text = CountdownText(stamina.secondsToNext);
   _staminaValueText->text = StaminaText(stamina);
 }

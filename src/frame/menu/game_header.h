@@ -61,7 +61,6 @@ class GameHeader : public ScreenController {
   Part<TextElement> _zuveBonusText{this, "_nPointFixText"};
   Part<EmblemPlate> _emblemPicture{this, "_emblemCtrl"};
 
-  QuestStamina _staminaShown;
   bool _isInScene = false;
   StartedTask _window;  // opened by one of its buttons
   Listening _onSceneChange, _onBelongings;

@@ -3,6 +3,7 @@
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
 #include "basics/utility.h"
+#include "frame/kit/each_second.h"
 #include "home/missions/mission_master.h"
 #include "home/missions/mission_screen.h"
 #include "sound/se.h"
@@ -46,14 +47,9 @@ void MissionRow::Setup(const MissionEntry& entry) {
   _receiveButton->gameObject().SetActive(!mission.IsReceived);
   _receiveButton->interactable = mission.IsClear;
   _remainingTimeBlock->SetActive(!mission.IsReceived && entry.Type != EnumGameMissionType::REGULAR);
-  _endTime = EndTimeOf(entry, master);
-  UpdateRemainingTime();
-}
-
-void MissionRow::UpdateRemainingTime() {
-  if (!_entry.Mission) return;
-  std::int64_t seconds = _endTime - static_cast<std::int64_t>(Utility::GetServerTimeNow());
-  if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = MissionTimeLeftText(seconds);
+  EachSecond(*this, [this, end = EndTimeOf(entry, master)] {
+    _remainingTimeText->text = MissionTimeLeftText(end - static_cast<std::int64_t>(Utility::GetServerTimeNow()));
+  });
 }
 
 void MissionRow::NoteNewMarkSeen() {

@@ -1,7 +1,5 @@
 // A mission in its list: name, progress, first reward and the time left, with the buttons to receive and to read it.
 #pragma once
-#include <optional>
-
 #include "engine/ui/input/button.h"
 #include "home/missions/mission_common.h"
 #include "roster/thumbnails/any_thumbnail.h"
@@ -15,12 +13,10 @@ class MissionRow : public Component {
   void NoteNewMarkSeen();  // tells the screen that its new mark has been in view
 
   void Created() override;
-  void Update() override { UpdateRemainingTime(); }
 
  private:
   void OnClickedReceiveButton() const;
   Task OnClickedInformationButton() const;
-  void UpdateRemainingTime();
 
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailController"};
   Part<TextElement> _titleText{this, "_titleText"}, _remainingTimeText{this, "_remainingTimeText"};
@@ -31,8 +27,6 @@ class MissionRow : public Component {
 
   MissionEntry _entry;
   bool _isNew = false;  // and its new mark hasn't been reported as seen
-  std::int64_t _endTime = 0;
-  std::optional<std::int64_t> _remainingTime;  // as it is shown
 };
 
 }  // namespace velden

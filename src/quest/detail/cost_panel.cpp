@@ -49,7 +49,6 @@ void QuestCostPanel::ShowCost(std::uint32_t cost) {
   _staminaName->SetActive(!_node);
   _playsName->SetActive(ShowsPlays());
   _staminaCostText->text = ToText(cost);
-  _shownAmounts = {-1, -1};
   ShowHeldAmounts();
 }
 
@@ -64,8 +63,6 @@ std::pair<std::int64_t, std::int64_t> QuestCostPanel::HeldAndMost() const {
 
 void QuestCostPanel::ShowHeldAmounts() {
   auto [now, most] = HeldAndMost();
-  if (_shownAmounts == std::pair(now, most)) return;
-  _shownAmounts = {now, most};
   std::int64_t after = now - _cost;
   _staminaCostText->color = ColorOfAmount(after >= 0);
   _staminaBeforeText->text = UiUtility::StaminaText(now, most);

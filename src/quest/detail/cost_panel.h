@@ -43,7 +43,6 @@ class QuestCostPanel : public Component {
   LatestSprite _ticketSprite;
   std::uint32_t _cost = 0;
   Ref<QuestNodeInfo> _node;  // whose plays are counted; null: it costs stamina
-  std::pair<std::int64_t, std::int64_t> _shownAmounts;
 };
 
 }  // namespace velden

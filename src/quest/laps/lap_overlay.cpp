@@ -9,6 +9,7 @@
 #include "battle/flow/lap_doors.h"
 #include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
+#include "frame/kit/each_second.h"
 #include "frame/menu/game_header.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
@@ -83,8 +84,7 @@ void LapOverlay::ShowQuest() {
   if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
   NoteQuestInTally();
   EnableStopButton(true);
-  _questOrderGauge->Show(*_questManager);
-  UpdateStatus();
+  EachSecond(*this, [this] { ShowStatus(); });
 }
 
 void LapOverlay::NoteQuestInTally() const {
@@ -132,15 +132,8 @@ void LapOverlay::ShowLap() {
   _lapsLeftText->text = _isLastLap ? String("この周で終了") : Format("あと{0}周で終了", remaining);
 }
 
-void LapOverlay::Update() {
-  if (_questManager) UpdateStatus();
-}
-
-// Redraws only what has changed: once a second, and after each lap.
-void LapOverlay::UpdateStatus() {
+void LapOverlay::ShowStatus() const {
   QuestStamina stamina = QuestStamina::Now();
-  decltype(_statusShown) status{stamina.amount, stamina.secondsToNext, VeldenManager::state->exp};
-  if (std::exchange(_statusShown, status) == status) return;
   _staminaRecoverTimeText->text = GameHeader::CountdownText(stamina.secondsToNext);
   _staminaText->text = GameHeader::StaminaText(stamina);
   GameHeader::ShowLevel(*_levelText, *_expSlider);

@@ -36,13 +36,12 @@ class LapOverlay : public Component {
   void EndLaps(EndType endType);
 
   void Created() override;
-  void Update() override;
 
  private:
   void SetUpStopButton();
   void SetGauge(float amount);
   void ExplainBackKey();
-  void UpdateStatus();
+  void ShowStatus() const;
   void NoteQuestInTally() const;
   std::uint32_t PayableLaps() const;
   void OnClickCheckRewardButton();
@@ -63,8 +62,7 @@ class LapOverlay : public Component {
   Part<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
 
   Ptr<QuestManager> _questManager;
-  Ref<QuestRow> _quest;                         // blank where the tables lack it
-  std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
+  Ref<QuestRow> _quest;  // blank where the tables lack it
   StayAwake _awake;
   std::optional<PerformanceHold> _eco;
   bool _isLastLap = false;

@@ -89,18 +89,11 @@ void ClimbScreen::Update() {
 
 void ClimbScreen::UpdateTexts() {
   const TowerState& tower = *TowerCommon::state;
-  Shown now{Utility::GetServerTimeNow(),
-            _isSettling ? _shown.stamina : RemainingStamina(),  // the servers tell anew meanwhile what is left
-            tower.TowerStaminaMax,
-            _shownProgress,
-            _treasures,
-            _blessings,
-            _friends};
-  if (std::exchange(_shown, now) == now) return;
+  if (!_isSettling) _shownStamina = RemainingStamina();  // meanwhile the servers tell anew what is left
   _explorationRateText->text = RateText(_shownProgress);
   _explorationGauge->fillAmount = _shownProgress / static_cast<float>(FullRate);
-  _towerStaminaText->text = Format("{0}/{1}", TowerStaminaClock::ShownTowerStamina(now.stamina, tower.TowerStaminaMax),
-                                   tower.TowerStaminaMax);
+  _towerStaminaText->text = Format(
+      "{0}/{1}", TowerStaminaClock::ShownTowerStamina(_shownStamina, tower.TowerStaminaMax), tower.TowerStaminaMax);
   if (auto clock = KeptObjects::Instance()->Get<TowerStaminaClock>())
     _towerStaminaCountdown->text = clock->TowerStaminaCountdown();
   String timeLeft = TowerSchedule::TowerTimeLeftText();

@@ -142,6 +142,7 @@ class ClimbScreen : public Component {
   LatestSprite _floorSprite;
   std::uint32_t _stepCost = 0;
   std::uint32_t _spentStamina = 0;  // by steps that the servers don't know yet
+  std::uint32_t _shownStamina = 0;
   std::uint32_t _floorProgress = 0;
   float _shownProgress = 0, _rateFrom = 0, _rateSeconds = 0, _rateDuration = 0;  // the shown rate follows the true one
   float _walkSpeed = 1;                                                          // rises with the first walk
@@ -156,15 +157,6 @@ class ClimbScreen : public Component {
   bool _closesAfterEncounter = false;  // the encounter came with the step that completed the floor
   bool _isHelpDue = true;
   Lantern _lantern = Lantern::OUT;  // until the floor has opened
-
-  struct Shown {  // what the texts were made of
-    std::uint64_t second = 0;
-    std::uint32_t stamina = 0, staminaMax = 0;
-    float rate = 0;
-    int treasures = 0, blessings = 0, friends = 0;
-    bool operator==(const Shown&) const = default;
-  };
-  Shown _shown;
 };
 
 }  // namespace velden
