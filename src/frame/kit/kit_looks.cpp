@@ -5,7 +5,6 @@
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
-#include "engine/ui/input/toggle.h"
 #include "engine/ui/layout.h"
 
 namespace velden {
@@ -116,21 +115,5 @@ class FillsRoom : public Component {
   }
 };
 VELDEN_COMPONENT(FillsRoom)
-
-// A switch slides its knob to the right while its toggle is on, however that came about.
-class SwitchLook : public Component {
- public:
-  void Enabled() override { Slide(1); }
-  void LateUpdate() override { Slide(8 * gameObject().world().unscaledDeltaTime); }
-
- private:
-  void Slide(float step) {
-    Transform& knob = _knob->transform;
-    knob.anchorMin.x = knob.anchorMax.x = std::clamp(knob.anchorMin.x + (_toggle->IsOn() ? step : -step), 0.0f, 1.0f);
-  }
-  Part<Toggle> _toggle{this, "toggle"};
-  Part<GameObject> _knob{this, "Knob"};
-};
-VELDEN_COMPONENT(SwitchLook)
 
 }  // namespace velden

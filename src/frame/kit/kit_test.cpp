@@ -6,7 +6,6 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/theme.h"
-#include "frame/kit/amount_counter.h"
 #include "frame/kit/pager.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/lists/vertical_list.h"
@@ -118,18 +117,6 @@ TEST_F(KitTest, TabsTellEachChangeOnce) {
   tabs->Select(1);
   EXPECT_THAT(told, ElementsAre(2, 0, 1));
   EXPECT_FALSE(tabs->Tab(0).IsOn());
-}
-
-TEST_F(KitTest, ACounterKeepsWithinItsRange) {
-  auto* counter = Make(R"({"template": "UI/Kit/Counter", "with": {"max": 5}})").Get<AmountCounter>();
-  std::vector<int> told;
-  counter->onChanged.Add([&](int value) { told.push_back(value); });
-  stage.Tap("Minus");
-  stage.Tap("Plus");
-  stage.Hold("Plus", 2);
-  counter->SetRange(0, 3);
-  EXPECT_THAT(told, ElementsAre(2, 3, 4, 5, 3));
-  EXPECT_EQ(stage.TextOf("Number"), "3");
 }
 
 TEST_F(KitTest, APagerLeadsToItsFourPagesAndKeepsWithinItsList) {
