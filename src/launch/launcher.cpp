@@ -117,7 +117,7 @@ void Launcher::Launch(const String& firstScene) {
 
 void Launcher::Init() {
   if (!state->hasDebugTools && !std::getenv("VELDEN_LOG")) Log::SetEnabled(false);
-  MakeSaveFolders();  // some managers read their files at once
+  MakeSaveFolders();  // some managers read their files right away
   MakeAllThatStays();
   if (!IsForDevelopers(World::Current().activeScene())) {
     LoadScene(nullptr, SceneName::Startup, {.fades = false});
@@ -136,7 +136,7 @@ void Launcher::ReportException(LogKind type, const String& message) {
       Format("[Scene]{0} [condition]{1} [stackTrack]{2}", scene, parts[0], parts.Length() > 1 ? parts[1] : "");
   auto& known = state->reportedExceptions;
   if (std::ranges::count(known, text)) return;
-  known.push_back(text);  // before it is sent: that can be the next exception
+  known.push_back(text);  // before it is sent, as sending can cause the next exception
   if (known.size() > MostReportedExceptions) known.pop_front();
   WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(FreeLogKind::EXCEPTION_LOG, text)});
 }

@@ -28,14 +28,14 @@ struct Launcher {
   static constexpr std::size_t MostReportedExceptions = 64;
   static constinit Global<LaunchState> state;
 
-  // How the app begins: opens the scene, then Init.
+  // Starts the app: opens the scene, then calls Init.
   static void Launch(const String& firstScene = SceneName::Launch);
 
-  // Makes what outlives the scenes, then goes to "Startup". Called once, when the app has opened its first scene. If
+  // Creates what outlives the scenes, then goes to "Startup". Called once, when the app has opened its first scene. If
   // that is one for developers, from a folder "DesignCheck" or "Editor", it stays open.
   static void Init();
 
-  // Tells the server of exceptions, each once.
+  // Reports exceptions to the server, each once.
   static void ReportException(LogKind type, const String& message);
 
   static Task ApplySavedSound();  // the volumes that the player has chosen

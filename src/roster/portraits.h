@@ -1,4 +1,4 @@
-// The paths of the whole-figure pictures of riders and tavrins, by id. Empty: the tables have no such row.
+// The paths of the whole-figure pictures of riders and tavrins, by id. Empty if the tables have no such row.
 #pragma once
 #include "engine/values/string.h"
 

@@ -101,8 +101,8 @@ void ChainSolver::Chain::Attached() {
   }
 }
 
-// A spring pulls its node to its rest place, told in the frame of an earlier node: of the one before the last free node
-// that comes before it, or else of the root.
+// A spring pulls its node to its rest place. That is kept in the frame of an earlier node: the one before the last free
+// node before this one, or else the root.
 void ChainSolver::Chain::FindSprings() {
   _hasFoundSprings = true;
   int last = 0;  // the last free node so far
@@ -137,7 +137,7 @@ void ChainSolver::Chain::ResetNodes() {
   }
 }
 
-// The last node that is held at its joint needs its animated place, and so all before it.
+// The last node that is held at its joint needs its animated place, and so do all nodes before it.
 void ChainSolver::Chain::MarkAnimated() {
   const auto last = std::find_if(_nodes.rbegin(), _nodes.rend(),
                                  [](const ChainNode& node) { return node._attachment == ChainNode::ON_JOINT; });
@@ -168,7 +168,7 @@ void ChainSolver::Chain::Shift(const Vector3& way) {
   for (ChainNode& node : _nodes) node.Shift(way);
 }
 
-// These two for this chain alone.
+// These two compute this chain alone.
 void ChainSolver::Chain::SolveStretch() { ChainBundle(*this).SolveStretch(); }
 void ChainSolver::Chain::SolveModelCollisions() { ChainBundle(*this).SolveModelCollisions(); }
 

@@ -14,7 +14,7 @@ class ChainSolver::Chain final : public GroupedConstraint::GroupOf<ChainNode> {
   static constexpr uint32_t ForceFlags = 0xFFFF00;
   enum CollisionFlag : uint32_t {
     COLLIDES_WITH_ITSELF = 0x1,
-    COLLIDES_WITH_CHAINS = 0x2,  // with the other chains that have it
+    COLLIDES_WITH_CHAINS = 0x2,  // with the other chains that have this flag
     COLLIDES_WITH_MODEL = 0x4,
     COLLIDES_WITH_GROUND = 0x8,
     COLLIDES_WITH_COLLIDERS = 0x10,  // not used, nor are the next two
@@ -32,7 +32,7 @@ class ChainSolver::Chain final : public GroupedConstraint::GroupOf<ChainNode> {
     REACTS = 0x8000,  // not used
     SPRINGS_TO_POSE = 0x10000,
     STRETCHES_FROM_TIP = 0x20000,  // otherwise from the root
-    MAY_SHRINK = 0x40000,          // the way between two nodes may be shorter than at rest
+    MAY_SHRINK = 0x40000,          // two neighbors may be closer than at rest
   };
   enum Axis : uint32_t { AXIS_NONE, AXIS_X, AXIS_Y, AXIS_Z };
 
@@ -44,7 +44,7 @@ class ChainSolver::Chain final : public GroupedConstraint::GroupOf<ChainNode> {
   void AllAttached() override { _solver.AllAttached(); }
   void ResetNodes();
 
-  // Passes of a step, in the order in which they run; the others are those of ChainBundle.
+  // Passes of a step, in the order in which they run. ChainBundle has the others.
   void MeasureRootShift();
   void PrepareNodes();
   void SolveStretch();
@@ -93,8 +93,8 @@ class ChainSolver::Chain final : public GroupedConstraint::GroupOf<ChainNode> {
   float GetStretch(uint32_t index, const Joint& joint) const;
   Matrix GetBlended(uint32_t index, const Joint& joint) const;
 
-  // Collisions of one node, or of the capsule from it to the next, with other nodes or with a collider; and the pushes
-  // that they end in.
+  // Collisions of a node, or of the capsule between it and the next, with other nodes or a collider; and the pushes
+  // that result.
   void PushSpheresApart(ChainNode& node, Chain& other, uint32_t startIndex);
   void PushCapsulesApart(uint32_t index, Chain& other, uint32_t startIndex);
   void PushSphereOut(uint32_t index, const Sphere& sphere, const PlacedCollider& collider);
@@ -118,10 +118,10 @@ class ChainSolver::Chain final : public GroupedConstraint::GroupOf<ChainNode> {
   float _spring = 0.015f;
   float _wind = 1;
   float _friction = 0;
-  float _rebound = 0.1f;  // how much of a push by the angle limit stays as speed
+  float _rebound = 0.1f;  // the share of an angle limit's push that stays as speed
   float _maxSpeed = 100;  // largest speed, with LIMITS_SPEED
   Matrix _rootMatrix = Matrix::Identity;
-  Vector4 _rootShift = Vector4::Identity;  // since the last sub-step; the joints add it while w is 0
+  Vector4 _rootShift = Vector4::Identity;  // since the last sub-step; joints add it while w is 0
   bool _hasFoundSprings = false;
 };
 

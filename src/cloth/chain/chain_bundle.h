@@ -7,8 +7,8 @@
 
 namespace cloth {
 
-// Up to four chains of one kind that are computed side by side, one in each lane. Lanes to spare repeat a chain, which
-// is then computed more than once, always alike.
+// Up to four chains of one kind, computed side by side, one in each lane. Spare lanes repeat a chain, and get the same
+// result again.
 class ChainBundle {
  public:
   using Chain = ChainSolver::Chain;
@@ -79,7 +79,7 @@ class ChainBundle {
     return GatherFrame([&](int i) -> const Matrix& { return _chains[i]->_rootMatrix; });
   }
 
-  // A row of every chain, from `pick` of a lane.
+  // One row from each chain; `pick` returns that of a lane.
   template <class Pick>
   static FourRows GatherRow(Pick pick) {
     return FourRows::Gather({&pick(0).x, &pick(1).x, &pick(2).x, &pick(3).x});

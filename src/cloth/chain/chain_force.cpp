@@ -2,7 +2,7 @@
 
 namespace cloth {
 
-// Every free node moves on as it moved before, and as the forces of one sub-step push it.
+// Moves every free node on with its present speed, and with the forces of one sub-step.
 void ChainBundle::ApplyForces() {
   if (Has(Chain::NO_FORCES)) return;
   const bool hasOwnTime = _solver.Has(ChainSolver::HAS_OWN_TIME_SCALE);
@@ -62,7 +62,7 @@ FourVectors ChainBundle::PullOfSpring(const Nodes& at, const FourVectors& positi
   return Choose(at.Has(&Node::_flags, Node::NO_SPRING), FourVectors{}, way);
 }
 
-// How far the free nodes go along with a root that is held and has moved.
+// How far the free nodes follow a root that is held and has moved.
 FourVectors ChainBundle::FollowRoot(FourFlags free) const {
   const Nodes root = NodesAt(0);
   const FourFlags held = free & ~root.IsFree();

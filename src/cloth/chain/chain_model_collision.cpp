@@ -2,7 +2,8 @@
 
 namespace cloth {
 
-// Pushes the nodes out of the model's colliders. All of them meet a node where it stood before the first push.
+// Pushes the nodes out of the model's colliders. Every collider is checked against the node's place before the first
+// push.
 void ChainBundle::SolveModelCollisions() {
   const auto collides = [&](int lane) { return _chains[lane]->Has(Chain::COLLIDES_WITH_MODEL) ? -1 : 0; };
   const FourFlags collide{collides(0), collides(1), collides(2), collides(3)};
@@ -19,7 +20,7 @@ void ChainBundle::SolveModelCollisions() {
     const FourVectors start = at.Position().v;
     FourVectors end = start, middle = start;
     FourFloats reach = radius;
-    if (Any(isCapsule)) {  // for a first look, a capsule is a sphere about both its ends
+    if (Any(isCapsule)) {  // for a first look, a capsule counts as a sphere around both its ends
       end = at.Next().Position().v;
       const FourVectors half = (end - start) * 0.5f;
       middle = Choose(isCapsule, start + half, start);
@@ -32,7 +33,7 @@ void ChainBundle::SolveModelCollisions() {
       const FourFlags near = takesPart & (way.Dot(way) <= wide * wide);
       if (!Any(near)) continue;
 
-      // Most contacts are those of a sphere and something round, well off its axis: these are computed side by side.
+      // Most contacts are those of a sphere and something round, well off its axis, so these are computed side by side.
       const FourFloats length = way.Length();
       const FourFlags simple =
           near & isSphere & smooth & (length > 0.04f) & (collider.isRound ? ~FourFlags{} : FourFlags{});

@@ -4,7 +4,7 @@
 
 namespace cloth {
 
-// One joint of a chain as a point with a mass. What the passes read most lies first and by fours.
+// One joint of a chain as a point with a mass. What the passes read most comes first, in fours.
 class ChainSolver::ChainNode : public GroupedConstraint::Node {
  public:
   enum Flag : uint8_t { NO_SPRING = 1, NO_ANGLE_LIMIT = 2 };
@@ -19,7 +19,7 @@ class ChainSolver::ChainNode : public GroupedConstraint::Node {
 
   ChainNode(Chain& chain, uint32_t index);
 
-  // At rest, from here to the next node. Also computes what the angle pass reads of the cone.
+  // The rest length from here to the next node. Also computes what the angle pass needs of the cone.
   void SetLength(float length);
   float GetLength() const { return _length; }
   // The full opening of the cone that the next node stays in, in radians.
@@ -40,9 +40,9 @@ class ChainSolver::ChainNode : public GroupedConstraint::Node {
   void SetPosition(const Vector3& position) { _matrix.rows[3] = {position, _matrix.rows[3].w}; }
   void SetOldPosition(const Vector3& position) { _oldPosition = position; }
   const Vector3& GetOldPosition() const { return _oldPosition; }
-  // A push for the length of one sub-step.
+  // A push that lasts one sub-step.
   void AddForce(const Vector3& force);
-  void Shift(const Vector3& way);  // without a change of speed
+  void Shift(const Vector3& way);  // keeps the speed
   void Shift(const Vector3& way, const Vector3& /*wholeWay*/) { Shift(way); }
 
   void SetFlags(uint8_t flags) { _flags = flags; }
@@ -82,7 +82,7 @@ class ChainSolver::ChainNode : public GroupedConstraint::Node {
   bool IsFree() const { return _attachment == FREE; }
   void Bind(const ChainResource::Node& settings, float scale);
   void CopyTo(ChainResource::Node& settings) const;
-  // The part of the way that this node takes when it and another are pushed apart.
+  // This node's share of the way when it and another are pushed apart.
   float ShareWith(const ChainNode& other) const;
 
   Matrix _matrix = Matrix::Identity;  // in the world, simulated
@@ -101,7 +101,7 @@ class ChainSolver::ChainNode : public GroupedConstraint::Node {
   Matrix _coneFrame = Matrix::Identity;
   int _springBase = FromRoot;
   uint32_t _hits = 0;
-  bool _needsPose = false;  // somebody reads its animated position
+  bool _needsPose = false;  // its animated position is needed
   uint8_t _flags = 0;
   uint8_t _attachment = FREE;
   uint8_t _rotationMode = TURNS_TO_NEXT;

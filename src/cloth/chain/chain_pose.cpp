@@ -29,7 +29,7 @@ Matrix ChainSolver::Chain::UpdateRoot() {
   return joint->GetLocalMatrix() * parent;
 }
 
-// In a frame without a step, the whole chain goes along with its root.
+// In a frame without a step, the whole chain follows its root.
 void ChainSolver::Chain::MeasureRootShift() {
   if (!IsReady()) return;
   UpdateRoot();
@@ -39,7 +39,7 @@ void ChainSolver::Chain::MeasureRootShift() {
   _rootShift = {follows ? _rootMatrix.Position() - root.GetPosition() : Vector3::Zero, 0};
 }
 
-// Before the sub-steps: renews the root, the animated places that somebody reads, and the nodes that are held.
+// Before the sub-steps: renews the root, the animated places that are needed, and the nodes that are held.
 void ChainSolver::Chain::PrepareNodes() {
   if (!IsReady()) return;
   _rootShift.w = 1;
@@ -87,7 +87,7 @@ void ChainSolver::Chain::MoveJoint(uint32_t index, Joint& joint, Skeleton& skele
   joint.SetWorldMatrix(matrix);
 }
 
-// How long the way from the node before has become, as a factor on the length at rest.
+// The present length of the way from the node before, as a factor on its rest length.
 float ChainSolver::Chain::GetStretch(uint32_t index, const Joint& joint) const {
   Vector3 way = _nodes[index].GetPosition() - _nodes[index - 1].GetPosition();
   const float length = joint.GetPosition().Length();
@@ -99,7 +99,7 @@ float ChainSolver::Chain::GetStretch(uint32_t index, const Joint& joint) const {
   return rest > 0 ? way.Length() / rest : 1;
 }
 
-// The joint's frame between its own pose and the node's, as far as the weight says.
+// Blends the joint's frame from its own pose to the node's, by the weight.
 Matrix ChainSolver::Chain::GetBlended(uint32_t index, const Joint& joint) const {
   const float weight = _solver.GetWeight();
   const Matrix& parent = GetParentFrame(joint);
@@ -110,7 +110,7 @@ Matrix ChainSolver::Chain::GetBlended(uint32_t index, const Joint& joint) const 
   return Matrix(Quaternion::Lerp(joint.GetRotation(), rotation, weight), joint.GetPosition() * stretch) * parent;
 }
 
-// Takes the chain along in its shape when the skeleton has jumped from one frame to another.
+// Takes the chain along without changing its shape when the skeleton has jumped from one frame to another.
 void ChainSolver::Chain::CarryOver(const Matrix& before, const Matrix& turn, const Matrix& after) {
   const auto moved = [&](const Vector3& position) {
     return (position - before.Position()).TransformedDirection(turn) + after.Position();

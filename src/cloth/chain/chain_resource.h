@@ -7,10 +7,10 @@
 namespace cloth {
 
 // The chains of one model (each a strand of hair or a panel of a skirt) and their nodes, one per joint. ChainSolver,
-// its Chain and its ChainNode keep these fields under the same names, and tell in full what they do.
+// its Chain and its ChainNode have the same fields, and explain them.
 class ChainResource : public ConstraintResource {
  public:
-  // A stream may also give four bytes as one number, from the low one up.
+  // A stream may also give the four bytes as one number, the lowest byte first.
   struct Settings {
     uint32_t chainCount = 0;
     uint32_t nodeCount = 0;

@@ -3,7 +3,7 @@
 namespace cloth {
 namespace {
 
-// How two neighbors share a correction: by each other's mass.
+// How two neighbors share a correction, each by the other's mass.
 struct Shares {
   FourFloats first, second;
 
@@ -50,7 +50,7 @@ void ChainBundle::SolveStretch() {
   const FourFlags parentFree = at.IsFree(), childFree = at.Next().IsFree();
   const FourFloats length = at.Each(&Node::_length);
   const FourVectors way = parent.v - child.v;
-  // (length - distance) / (2 * distance), nearly, without a root. Two joints in one place have nothing to correct.
+  // About (length - distance) / (2 * distance), without a square root. Two joints in one place need no correction.
   const FourFloats sum = length * length + way.Dot(way);
   FourFloats excess = sum > 0 ? length * length / sum - 0.5f : FourFloats{};
   if (Has(Chain::MAY_SHRINK)) excess = excess < 0 ? excess : FourFloats{};
@@ -65,7 +65,7 @@ void ChainBundle::SolveStretch() {
     childShare = InEachLane(2);
   } else if (Has(Chain::INELASTIC)) {
     const bool reverse = Has(Chain::STRETCHES_FROM_TIP);
-    if (!reverse) {  // the parent gives way in speed only
+    if (!reverse) {  // the parent changes only its speed
       const FourVectors back = Choose(bothFree, move * parentShare, FourVectors{});
       for (const Nodes& end : {at, at.Next()}) {
         FourRows old = end.Row(&Node::_oldPosition);
@@ -83,7 +83,7 @@ void ChainBundle::SolveStretch() {
 // Keeps every node inside the cone of the one before it, from the root on. Each cone turns with the nodes before it.
 void ChainBundle::SolveAngleLimits() {
   if (_nodeCount < 2) return;
-  FourFrames frame = RootFrame().Normalized();  // without scale, and so it stays: it only turns
+  FourFrames frame = RootFrame().Normalized();  // without scale; it stays so, as it only turns
   Nodes at = NodesAt(0);
   FourRows parent = at.Position();
   for (uint32_t i = 0; i + 1 < _nodeCount; ++i, at = at.Next()) {
@@ -94,7 +94,7 @@ void ChainBundle::SolveAngleLimits() {
     const FourFlags flat = at.Is(&Node::_limitMode, Node::FLAT_CONE);
     const FourFlags inside = way.Dot(middle) > at.Each(&Node::_coneCosine) * way.Length();
     const FourFlags outside = ~(inside | at.Is(&Node::_limitMode, Node::NO_LIMIT));
-    FourFlags still{};  // no length, no direction: the frame stays
+    FourFlags still{};  // without a length there is no direction, so the frame stays
     if (Any(outside | flat)) still = ApplyLimit(at, frame, outside, flat, parent, child);
     if (i + 2 < _nodeCount) {
       const FourVectors rest = frame.Rotate(at.Row(&Node::_restDirection).v);
@@ -107,7 +107,7 @@ void ChainBundle::SolveAngleLimits() {
 }
 
 // Moves two neighbors so that the way between them lies on the border of its cone, or in its plane. Returns the lanes
-// where they lie in one place.
+// in which they are in one place.
 FourFlags ChainBundle::ApplyLimit(const Nodes& at, const FourFrames& frame, FourFlags outside, FourFlags flat,
                                   FourRows& parent, FourRows& child) const {
   const Nodes beyond = at.Next();
@@ -160,7 +160,7 @@ void ChainBundle::TurnNodes() {
   const bool uneven = _solver.IsScaledUnevenly() && _solver.Has(ChainSolver::SUPPORTS_UNEVEN_SCALE);
   const Vector3 scale = uneven ? _solver.GetSkeleton()->GetScale() + Vector3::Epsilon : Vector3::One;
   FourFrames frame = uneven ? RootFrame().Normalized() : RootFrame();
-  const FourFloats even = 1.0f / frame.x.Length();  // the frame only turns on its way: its scale stays
+  const FourFloats even = 1.0f / frame.x.Length();  // the frame only turns on its way, so its scale stays
   Nodes at = NodesAt(0);
   FourRows parent = at.Position();
   for (uint32_t i = 1; i < _nodeCount; ++i, at = at.Next()) {
@@ -186,7 +186,7 @@ void ChainBundle::TurnNodes() {
   for (int lane = 0; lane < _chainCount; ++lane) TurnLast(at.lane[lane][0], at.lane[lane][-1]);
 }
 
-// Nothing lies behind the last node to point at: it turns as the one before.
+// The last node has no next one to point at, so it turns like the one before.
 void ChainBundle::TurnLast(Node& last, const Node& before) {
   if (last._rotationMode != Node::TURNS_TO_NEXT) return;
   last._matrix.rows.axisX = {before._matrix.AxisX(), last._matrix.rows.axisX.w};

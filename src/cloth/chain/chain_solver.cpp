@@ -35,7 +35,7 @@ bool ChainSolver::SetChainResource(std::shared_ptr<const ChainResource> resource
   _groundCollisionPasses = settings.groundCollisionPasses;
   _chainCollisionPasses = settings.chainCollisionPasses;
 
-  // There are as many as there are records, whatever the counts say.
+  // The records decide how many there are, whatever the counts say.
   const auto& records = _resource->chains;
   std::span<const ChainResource::Node> nodes = _resource->nodes;
   SetGroupCount(std::min<uint32_t>({settings.chainCount, static_cast<uint32_t>(records.size()), MaxGroups}));
@@ -62,7 +62,7 @@ void ChainSolver::SetColliderSkeleton(Skeleton* skeleton) {
   _colliderScale = skeleton ? skeleton->GetScale().y : 1;
 }
 
-// A resource that was cleared still tells its old count.
+// A cleared resource still has its old count.
 uint32_t ChainSolver::GetColliderCount() const {
   if (!_colliderResource) return 0;
   return std::min(_colliderResource->GetColliderCount(), static_cast<uint32_t>(_colliderResource->colliders.size()));

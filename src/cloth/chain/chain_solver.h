@@ -18,24 +18,24 @@ class ChainConverter;
 // Words of this folder:
 //   chain           a strand of hair or a panel of a skirt: a row of nodes, the first of which is its root
 //   node            one joint of a chain, computed as a point with a mass
-//   step, sub-step  what moves all chains once in a frame; an equal part of it, as short as the physics needs
+//   step, sub-step  moves all chains, once a frame; one of the short, equal parts of a step
 //   pass            one rule applied to every node, such as the rest length; a sub-step runs several
-//   collider        a sphere, capsule or box on one of the model's joints, which the nodes don't enter
+//   collider        a sphere, capsule or box on one of the model's joints, which the nodes stay out of
 //   source joint    one that the chains read and don't move
 //   carrier         something that carries the whole model, such as a ship
 //   bundle, lane    up to four chains that are computed side by side; one of the four
 //
 // A frame goes: SetFrameTime; the skeleton's constraints, where the first node that is asked steps all chains; then
-// Update and LateUpdate. Everything between the two ends runs on any one thread and touches this solver and its
-// skeleton alone.
+// Update and LateUpdate. What lies between SetFrameTime and LateUpdate may run on any one thread, and touches only this
+// solver and its skeleton.
 //
-// The game's chains have MEASURES_JOINTS and READS_WORLD_POSE, and models of scale 1. Passes in turns and scaled
-// models are complete, though none asks for them.
+// The game's chains have MEASURES_JOINTS and READS_WORLD_POSE, and models of scale 1. Passes in turns and scaled models
+// work too, but are not used.
 class ChainSolver final : public GroupedConstraint {
  public:
   static constexpr float DefaultStepTime = 0.016666f;
   static constexpr float LongestFrame = 0.05f;     // in seconds; a longer one counts as this
-  static constexpr float ShortestFrame = 0.0001f;  // a shorter one waits: its rounding errors would pass for speed
+  static constexpr float ShortestFrame = 0.0001f;  // a shorter one waits, as its rounding errors would look like speed
   static constexpr uint32_t CalculationFlags = 0xFFFF;
   static constexpr uint32_t DisablingFlags = 0xFF0000;
   static constexpr uint32_t SystemFlags = 0xF0000000;
@@ -45,8 +45,8 @@ class ChainSolver final : public GroupedConstraint {
     NO_FLAGS = 0,
     PASSES_IN_TURNS = 0x1,           // see SolveSubStepInTurns
     FROZEN = 0x2,                    // no step; the joints keep the last result
-    RIDES_MOVEMENT = 0x4,            // the nodes ride on the carrier: on its movement,
-    RIDES_ROTATION = 0x8,            // with this on its rotation too
+    RIDES_MOVEMENT = 0x4,            // the nodes follow the carrier's movement
+    RIDES_ROTATION = 0x8,            // with RIDES_MOVEMENT, they follow its rotation too
     STEPS_EVERY_FRAME = 0x10,        // at least one sub-step in every frame
     HAS_GROUND = 0x20,               // a floor at the ground level
     HAS_SCENE_WIND = 0x40,           // not used
@@ -103,19 +103,19 @@ class ChainSolver final : public GroupedConstraint {
   }
   void Update() override;
   void LateUpdate() override;
-  // Moves all chains; the first node of the frame asks for it.
+  // Moves all chains. The first node of a frame calls it.
   void Step(Skeleton& skeleton);
   // Whether this frame's step is still to come.
   bool IsStepDue() const { return !_isStepDone && IsActive() && !(_flags & FROZEN); }
 
-  // The chains begin again from the animated pose, after one frame that shows it.
+  // Restarts the chains from the animated pose, after one frame that shows it.
   void Restart() { _restart = RESTART_REQUESTED; }
-  // The model has jumped: the next step takes the chains along in the shape that they have.
+  // Call this when the model has jumped: the next step takes the chains along without changing their shape.
   void FollowJump() { _hasJumped = true; }
-  // In the next step, so that the chains come to rest unseen.
+  // Runs them in the next step, so that the chains come to rest unseen.
   void RunSubStepsAtOnce(uint32_t count) { _subStepsAtOnce = count; }
 
-  // Makes the chains that a chain resource describes; any other resource counts as none. False when nothing was made.
+  // Makes the chains that a chain resource describes; any other resource counts as none. False if it made none.
   bool SetResource(std::shared_ptr<const Resource> resource) override;
   std::shared_ptr<const Resource> GetResource() const override { return _resource; }
   bool SetChainResource(std::shared_ptr<const ChainResource> resource);
@@ -141,7 +141,7 @@ class ChainSolver final : public GroupedConstraint {
   bool MayAttach() override;
   void AllAttached() override;
   std::unique_ptr<Group> CreateGroup(uint32_t index) override;
-  void Shift(const Vector3& /*offset*/) {}  // does nothing: each chain's own shifts it
+  void Shift(const Vector3& /*offset*/) {}  // does nothing, as each chain is shifted by itself
 
   // Sets all flags at once: those that aren't given are cleared.
   void SetFlags(uint32_t flags) { _flags = flags; }
@@ -160,7 +160,7 @@ class ChainSolver final : public GroupedConstraint {
   float GetTimeScale() const { return _timeScale; }
   void SetGroundLevel(float level) { _groundLevel = level; }
   float GetGroundLevel() const { return _groundLevel; }
-  // It outlives this solver.
+  // The carrier must outlive this solver.
   void SetCarrier(Skeleton* skeleton);
   Skeleton* GetCarrier() const { return _carrier; }
   bool IsScaled() const { return _isScaled; }
@@ -179,7 +179,7 @@ class ChainSolver final : public GroupedConstraint {
 
   bool Has(uint32_t flag) const { return _flags & flag; }
   void SolveSubStep();
-  // Every pass as often as its number says, spread over the runs of the most frequent one.
+  // Runs each pass as often as its number says, spread over the runs of the most frequent one.
   void SolveSubStepInTurns();
   // Runs a pass this many times on the chains that have the flag.
   void SolveCollisions(int count, uint32_t flag, void (Chain::*pass)());
@@ -239,7 +239,7 @@ class ChainSolver final : public GroupedConstraint {
   uint32_t _subStepsDone = 0;  // sub-steps of this step so far
   uint32_t _subStepsAtOnce = 0;
 
-  // When the passes take turns: of how many, and after how many of them each pass runs again.
+  // For passes in turns: the number of turns, and after how many of them each pass runs again.
   uint32_t _mostPasses = 0;
   float _stretchInterval = 0;
   float _angleInterval = 0;

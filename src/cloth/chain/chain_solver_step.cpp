@@ -70,7 +70,7 @@ void ChainSolver::Step(Skeleton& skeleton) {
   _oldWorldMatrix = skeleton.GetWorldMatrix();
 }
 
-// Chains of a kind are computed side by side. Only SolveChainCollisions lets them touch, so their order is free.
+// Chains of a kind are computed side by side. Only SolveChainCollisions lets them touch, so their order doesn't matter.
 void ChainSolver::GatherBundles() {
   _bundles.clear();
   for (uint32_t g = 0; g < GetGroupCount(); ++g) {

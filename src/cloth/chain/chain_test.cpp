@@ -175,7 +175,7 @@ TEST(ChainSolver, StabilizesAtOnce) {
   EXPECT_EQ(rig.PositionOf(5), after) << "no time may be left over";
 }
 
-// Whoever swings beside a chain has no say in how it swings.
+// The other chains of a bundle don't change how a chain swings.
 TEST(ChainSolver, MovesAloneAsInCompany) {
   const uint32_t flags = Limited | Sprung | Colliding;
   HairRig many(7, 6, flags);
@@ -356,7 +356,7 @@ TEST(ChainSolver, StretchesByItsFlags) {
   for (const auto& c : cases) {
     HairRig rig(1, 3, c.flags);
     rig.Start();
-    rig.NodeOf(0).SetStiffness(0);  // the first segment stays out of it
+    rig.NodeOf(0).SetStiffness(0);  // keeps the first segment out of it
     rig.NodeOf(1).SetLength(1);
     rig.NodeOf(1).SetMass(c.mass);
     rig.NodeOf(2).SetMass(c.otherMass);

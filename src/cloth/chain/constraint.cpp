@@ -99,7 +99,7 @@ void Constraint::SortByPriority() {
   while (head->_previous) head = head->_previous;
   for (Constraint* constraint = head; constraint; constraint = constraint->_next) sorted[count++] = constraint;
   if (count < 2) return;
-  // Constraints of equal priority may change places here; the order that this gives is the one to keep.
+  // This may swap constraints of equal priority; keep the order that results.
   for (int i = 0; i < count - 1; ++i) {
     for (int k = i + 1; k < count; ++k) {
       if (sorted[i]->_priority > sorted[k]->_priority) std::swap(sorted[i], sorted[k]);

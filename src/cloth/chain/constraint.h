@@ -24,7 +24,7 @@ class Constraint : public Runnable {
   };
   static constexpr uint32_t DefaultPriority = ConstraintResource::DefaultPriority;
 
-  // What the joint holds while this constraint is its first: runs the whole list.
+  // The joint holds this while the constraint is its first. It runs the whole list.
   class ListHead : public JointMover {
    public:
     explicit ListHead(Constraint& owner) : _owner(owner) {}
@@ -48,7 +48,7 @@ class Constraint : public Runnable {
   virtual void SetPriority(uint32_t priority);
   // The work of one frame on one joint.
   virtual void MoveJoint(Joint& /*joint*/, Skeleton& /*skeleton*/) {}
-  // Attaches to the skeleton's joints, or detaches from them. Which joints these are, a derived constraint knows.
+  // Attaches to the skeleton's joints, or detaches from them. The derived constraint knows which joints.
   virtual void Attach() {}
   virtual void Detach() {}
   virtual bool SetResource(std::shared_ptr<const Resource> resource);
@@ -58,12 +58,12 @@ class Constraint : public Runnable {
   virtual void AttachTo(Skeleton* skeleton);  // sets the skeleton and attaches
   virtual void JointsChanged(Joint* /*joints*/, uint32_t /*count*/) {}
 
-  // Attaches to one joint, from wherever it was. False leaves the constraint detached.
+  // Attaches to one joint, after leaving any other. If it returns false, the constraint is detached.
   bool AttachToJoint(Skeleton* skeleton, uint32_t jointNumber);
   bool AttachToJoint(Joint* joint);
   bool DetachFromJoint();
   void SortByPriority();
-  // Frames from two directions. Nobody works them out: each only clears the matrix.
+  // Frames from two directions. These are not computed: each function only clears the matrix.
   static void SetFrameXY(Matrix& matrix, const auto&...) { matrix = {}; }
   static void SetFrameXZ(Matrix& matrix, const auto&...) { matrix = {}; }
   static void SetFrameYX(Matrix& matrix, const auto&...) { matrix = {}; }

@@ -155,7 +155,7 @@ bool GroupedConstraint::Group::DeleteNode(uint32_t index) {
 void GroupedConstraint::Group::ClearNodes() { SetNodeCount(0); }
 
 void GroupedConstraint::Group::MakeNodeConstraints() {
-  _nodeConstraints = std::vector<NodeConstraint>(GetNodeCount());  // new ones, as none ever changes its node
+  _nodeConstraints = std::vector<NodeConstraint>(GetNodeCount());  // makes new ones, as none ever changes its node
   for (uint32_t i = 0; i < GetNodeCount(); ++i) {
     _nodeConstraints[i]._group = this;
     _nodeConstraints[i]._index = i;

@@ -29,7 +29,7 @@ class GroupedConstraint : public Constraint {
   GroupedConstraint();
   ~GroupedConstraint() override;
 
-  // Null counts at once, a resource from the next update on.
+  // Null takes effect at once, a resource at the next update.
   void SetResourceAtNextUpdate(std::shared_ptr<const Resource> resource);
   void Update() override;
   void SetPriority(uint32_t priority) override;
@@ -38,14 +38,14 @@ class GroupedConstraint : public Constraint {
   bool SetResource(std::shared_ptr<const Resource> /*resource*/) override { return false; }
   void AttachTo(Skeleton* skeleton) override;
 
-  // Asked before the joints are attached; false leaves them detached.
+  // Called before the joints are attached; false leaves them detached.
   virtual bool MayAttach() { return true; }
   virtual void AllAttached() {}  // the joints of every group are attached
   virtual std::unique_ptr<Group> CreateGroup(uint32_t index);
-  virtual void GroupsChanged() {}  // there are more or fewer of them
+  virtual void GroupsChanged() {}  // groups were added or removed
   virtual bool InsertGroup(uint32_t index);
   virtual bool DeleteGroup(uint32_t index);
-  int AddGroup();  // the new group's index, -1 when there is no room
+  int AddGroup();  // returns the new group's index, or -1 if there is no room
   void SetGroupCount(uint32_t count);
   void ClearGroups();
   uint32_t GetGroupCount() const { return static_cast<uint32_t>(_groups.size()); }
@@ -59,7 +59,7 @@ class GroupedConstraint : public Constraint {
   std::shared_ptr<const Resource> _nextResource;
 };
 
-// What a node hangs on its joint: hands the work on to its group.
+// What a node hangs on its joint. It hands the work on to its group.
 class GroupedConstraint::NodeConstraint : public Constraint {
  public:
   uint32_t GetSourceJointCount() const override;
@@ -73,15 +73,15 @@ class GroupedConstraint::NodeConstraint : public Constraint {
   uint32_t _index = 0;
 };
 
-// A row of nodes. Whoever derives a kind of node keeps them in a GroupOf.
+// A row of nodes. A class with its own kind of node keeps them in a GroupOf.
 class GroupedConstraint::Group {
  public:
   explicit Group(GroupedConstraint& owner) : _owner(owner) {}
   virtual ~Group() = default;
 
   virtual void SetPriority(uint32_t priority);
-  // Attaches every node to its joint. One joint missing detaches them all. If it tells its owner, that hears
-  // AllAttached afterwards.
+  // Attaches every node to its joint. If one joint is missing, it detaches them all; otherwise `tellsOwner` calls the
+  // owner's AllAttached.
   virtual bool Attach(bool tellsOwner = false);
   virtual void Detach(bool tellsOwner = false);
   // The work of one frame on the joint of this node.
@@ -92,7 +92,7 @@ class GroupedConstraint::Group {
   virtual void AllAttached() {}  // those of every group are
   virtual Node* GetNode(uint32_t index) = 0;
   virtual uint32_t GetNodeCount() const = 0;
-  virtual void NodesChanged() {}  // there are more or fewer of them
+  virtual void NodesChanged() {}  // nodes were added or removed
 
   void AttachAgain(uint32_t tellsOwner) { Attach(tellsOwner != 0); }
   void SetNodeCount(uint32_t count);
@@ -103,7 +103,7 @@ class GroupedConstraint::Group {
   bool IsReady() const { return _isReady; }
 
  protected:
-  // Put a new node at this place, and take the one there away.
+  // Creates a new node at this place, or removes the one there.
   virtual void CreateNode(uint32_t index) = 0;
   virtual void DropNode(uint32_t index) = 0;
 

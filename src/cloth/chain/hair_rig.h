@@ -8,8 +8,8 @@
 
 namespace cloth {
 
-// For tests and measurements: a head with strands of hair all round, hanging down. The mesh shows the same pose in
-// every frame, wherever its head has gone.
+// For tests and measurements: a head with strands of hair all round, hanging down. The mesh has the same pose in every
+// frame, wherever its head is.
 class HairMesh : public SkinnedMesh {
  public:
   static constexpr float SegmentLength = 0.05f;  // in meters, as the engine counts
@@ -68,7 +68,7 @@ struct HairRig {
       for (int i = 0; i < nodes; ++i) {
         ChainResource::Node node;
         node.radius = 0.1f;
-        node.coneFrame.SetRotationZ(-Math::Pi / 2);  // limits are about the way down
+        node.coneFrame.SetRotationZ(-Math::Pi / 2);  // limits are measured from the way down
         node.coneAngle = Math::Pi / 2;
         node.mass = node.stiffness = 1;
         node.jointNumber = static_cast<uint8_t>(1 + strand * nodes + i);
@@ -92,7 +92,7 @@ struct HairRig {
     colliderResource->header.colliderCount = static_cast<uint32_t>(colliderResource->colliders.size());
   }
 
-  // Makes the chains from the resources as they are now. They move from the second frame on.
+  // Makes the chains from the present resources. They move from the second frame on.
   void Start() {
     solver.SetResourceAtNextUpdate(resource);
     solver.SetSkeleton(&skeleton);

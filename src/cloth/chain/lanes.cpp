@@ -2,7 +2,7 @@
 
 namespace cloth {
 
-// Rare, and the axis depends on the direction: one lane after the other.
+// This is rare, and the axis depends on the direction, so it goes one lane after the other.
 void FourQuaternions::TurnBack(FourFlags opposite, const FourVectors& v0, const FourVectors& v1) {
   for (int lane = 0; lane < LaneCount; ++lane) {
     if (!opposite[lane]) continue;

@@ -8,8 +8,8 @@
 
 namespace cloth {
 
-// What is computed for four chains side by side, one in each lane. Every lane is computed as a single float would be,
-// so it doesn't matter which chains come together.
+// What is computed for four chains side by side, one in each lane. Each lane gives the same result as a single float,
+// so it doesn't matter which chains are combined.
 using FourFloats = float __attribute__((vector_size(16)));
 using FourFlags = int32_t __attribute__((vector_size(16)));
 constexpr int LaneCount = 4;
@@ -42,8 +42,8 @@ struct FourVectors {
 
 inline FourVectors InEachLane(const Vector3& v) { return {InEachLane(v.x), InEachLane(v.y), InEachLane(v.z)}; }
 
-// Four vectors of four floats, one from each chain. Gather turns them so that each component fills a register, and
-// Scatter turns them back.
+// Four vectors of four floats, one from each chain. Gather transposes them, so that each register holds one component,
+// and Scatter transposes them back.
 struct FourRows {
   FourVectors v;
   FourFloats w;
@@ -99,7 +99,7 @@ struct FourQuaternions {
   FourVectors v;
   FourFloats w;
 
-  // As Quaternion::SetShortestTurn does it.
+  // Does the same as Quaternion::SetShortestTurn.
   static FourQuaternions ShortestTurn(const FourVectors& v0, const FourVectors& v1);
   FourFrames ToFrame() const {
     const FourFloats x2 = v.x + v.x, y2 = v.y + v.y, z2 = v.z + v.z;

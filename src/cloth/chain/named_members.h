@@ -21,7 +21,7 @@ inline bool AssignMember(float& field, double value) {
   field = static_cast<float>(value);
   return true;
 }
-// Whole numbers that are too wide for their field keep the low bits.
+// Whole numbers that are too large for their field keep the low bits.
 template <std::integral Field>
 bool AssignMember(Field& field, double value) {
   if (!(std::abs(value) < 1e15)) return false;
@@ -38,7 +38,7 @@ bool AssignMember(Field&, const Value&) {
   return false;
 }
 
-// Sets the member of this name to a value of this type. False when there is none, or when the value is of another kind.
+// Sets the member of this name to a value of this type. False if there is none, or if the value is of another kind.
 template <class T>
 bool SetMember(T& object, std::span<const NamedMember<T>> members, std::string_view type, std::string_view name,
                MemberValue value) {

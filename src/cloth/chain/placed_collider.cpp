@@ -14,7 +14,7 @@ void ChainSolver::PlaceColliders() {
   }
 }
 
-// Without its joint, a round collider goes with the skeleton.
+// Without its joint, a round collider follows the skeleton.
 Vector3 ChainSolver::PlaceCollider(const StoredVector3& position, uint16_t jointNumber) const {
   return (Vector3(position) * GetColliderScale())
       .Transformed(GetColliderSkeletonOrOwn()->GetWorldMatrixOf(jointNumber));
@@ -29,7 +29,7 @@ Capsule ChainSolver::GetCapsule(const ChainRecords::Collider& collider) const {
           PlaceCollider(collider.extent, collider.secondJointNumber), GetColliderScale() * collider.radius};
 }
 
-// Without its joint, a box stands in the world as it is. The scale doesn't change its size.
+// Without its joint, a box's place is in the world. The scale doesn't change its size.
 OrientedBox ChainSolver::GetOrientedBox(const ChainRecords::Collider& collider) const {
   Matrix frame;
   frame.SetPoseXYZ(collider.angles, Vector3(collider.position) * GetColliderScale());

@@ -8,7 +8,7 @@
 
 namespace cloth {
 
-// A collider where it stands in one step, and a capsule about it that tells quickly what is near.
+// A collider as it stands in one step, and a capsule around it for a quick look at what is near.
 struct PlacedCollider {
   explicit PlacedCollider(const Sphere& sphere)
       : PlacedCollider(sphere, {sphere.center, sphere.center, sphere.radius}, true) {}
@@ -16,7 +16,7 @@ struct PlacedCollider {
   explicit PlacedCollider(const OrientedBox& box)
       : PlacedCollider(box, {box.GetCenter(), box.GetCenter(), box.halfSize.Length()}, false) {}
 
-  // From the nearest point of the capsule's axis.
+  // From the nearest point on the capsule's axis.
   FourVectors WayTo(const FourVectors& position) const {
     const FourVectors from = position - start;
     FourFloats t = from.Dot(direction);
@@ -31,7 +31,7 @@ struct PlacedCollider {
   }
 
   std::variant<Sphere, Capsule, OrientedBox> shape;
-  bool isRound;  // the capsule is the collider itself
+  bool isRound;  // the capsule is the same shape as the collider
   FourVectors start, direction;
   FourFloats length, radius;
 

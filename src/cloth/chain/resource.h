@@ -16,7 +16,7 @@ class Constraint;
 using MemberValue = std::variant<double, Vector3, Matrix>;
 
 // The settings that something is made with, such as the chains of a model. A converter derives from its kind of
-// resource and fills it from a stream: whoever reads that calls these functions, in its order.
+// resource and fills it from a stream, whose reader calls these functions in the stream's order.
 class Resource {
  public:
   virtual ~Resource() = default;
@@ -40,7 +40,7 @@ class ConstraintResource : public Resource {
 
   virtual void CopyFrom(const Constraint& constraint);
 
-  // Streams call each value by either of two names.
+  // Streams use either of two names for each value.
   union {
     uint32_t id = 0;
     uint32_t data0;

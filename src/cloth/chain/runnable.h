@@ -29,7 +29,7 @@ class Runnable {
   virtual ~Runnable() = default;
 
   virtual void Setup() {}
-  // Runs once per frame. Here it only takes the run state one step further; the first step sets up what is new.
+  // Runs once per frame. This version only moves the run state one step on; the first step calls Setup.
   virtual void Update();
   virtual void LateUpdate() {}
   virtual void Sync() {}
@@ -63,7 +63,7 @@ class Runnable {
   void SetDeltaTime(float time) { _deltaTime = time; }
   void SetName(const char* /*name*/) {}
 
-  // Step numbers for a state machine of one's own: one word, or its four bytes from the low one up.
+  // Step numbers for a derived class's own state machine: one word, or its four bytes from the lowest up.
   union {
     uint32_t stepNumbers = 0;
     struct {

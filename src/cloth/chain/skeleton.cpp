@@ -135,8 +135,8 @@ void Skeleton::SetMesh(SkinnedMesh* mesh) {
   ReadPoses(_parentsFirst);
 }
 
-// The joint bones in the order of the list, then a special joint for every parent that is none itself. A parent further
-// down the list than its child is not seen.
+// The joint bones in the order of the list, then a special joint for every parent that is not a joint itself. A parent
+// further down the list than its child is not found.
 std::vector<Skeleton::JointSource> Skeleton::FindJoints(const std::vector<SkinnedMesh::Bone>& bones) {
   std::vector<JointSource> sources;
   for (int i = 0; i < static_cast<int>(bones.size()) && sources.size() < NoJoint; ++i) {
@@ -183,7 +183,7 @@ void Skeleton::MarkWayTo(Joint& joint) {
   for (Joint* at = &joint; at && at->_skeleton == this; at = at->GetParentJoint()) at->_leadsToMover = true;
 }
 
-// Joints of one depth may change places here; the order that this gives is the one to keep.
+// This may swap joints of equal depth; keep the order that results.
 void Skeleton::SortByDepth() {
   _parentsFirst.resize(_joints.size());
   for (size_t i = 0; i < _joints.size(); ++i) _parentsFirst[i] = static_cast<uint8_t>(i);

@@ -19,8 +19,8 @@ class Constraint;
 class Skeleton;
 class Joint;
 
-// Something that runs and has a place in the world. The physics counts in decimeters, with x the other way than the
-// engine.
+// Something that runs and has a place in the world. The physics counts in decimeters, and its x axis is opposite to the
+// engine's.
 class Placed : public Runnable {
  public:
   enum RotationOrder : uint16_t { ORDER_XYZ, ORDER_XZY, ORDER_YXZ, ORDER_YZX, ORDER_ZXY, ORDER_ZYX };
@@ -41,7 +41,7 @@ class Placed : public Runnable {
   Matrix _worldMatrix;
 };
 
-// What can hang on a joint and move it. Those of one joint form a list, and the joint holds its head.
+// Something that can hang on a joint and move it. Those of one joint form a list, whose head the joint holds.
 class JointMover {
  public:
   virtual ~JointMover() = default;
@@ -84,7 +84,7 @@ class Joint {
   void SetParentIndex(uint8_t index) { _parentIndex = index; }
   Joint* GetParentJoint() const;
   Skeleton* GetSkeleton() const { return _skeleton; }
-  // Whether it, or a joint below it, has a constraint.
+  // Whether this joint, or one below it, has a constraint.
   bool LeadsToMover() const { return _leadsToMover; }
   void SetLeadsToMover(bool leads) { _leadsToMover = leads; }
 
@@ -92,7 +92,7 @@ class Joint {
   void SetMover(JointMover* mover);
   uint32_t GetMoverCount() const;
 
-  // A joint takes its pose from the mesh and its constraints alone, so these change nothing.
+  // These do nothing, as a joint takes its pose only from the mesh and its constraints.
   void SetRotation(const Quaternion&) {}
   void SetScale(const Vector3&) {}
   void SetPosition(const Vector3&) {}
@@ -104,7 +104,7 @@ class Joint {
 
   JointMover* _mover = nullptr;
   float _length = 0;
-  uint32_t _depth = 0;  // links up to a joint without parent
+  uint32_t _depth = 0;  // how many joints are above it
   Matrix _worldMatrix;
   Vector3 _restPosition;  // the bone's local pose when the joint was built
   Vector3 _position;
@@ -154,7 +154,7 @@ class Skeleton : public Placed {
   virtual void SetMesh(SkinnedMesh* mesh);
   SkinnedMesh* GetMesh() const { return _mesh; }
 
-  // Of the joint with this number; of the skeleton itself where there is none.
+  // The matrix of the joint with this number, or of the skeleton itself if there is none.
   virtual const Matrix& GetWorldMatrixOf(int number) const;
   uint32_t GetJointCount() const { return static_cast<uint32_t>(_joints.size()); }
   Joint* GetJointAt(uint32_t index) { return index < _joints.size() ? &_joints[index] : nullptr; }
@@ -174,7 +174,7 @@ class Skeleton : public Placed {
   // The bone of a joint to be built.
   struct JointSource {
     int bone;
-    bool isSpecial = false;  // stands for a bone that is no joint
+    bool isSpecial = false;  // stands for a bone that is not a joint
     uint8_t parent = NoJoint;
   };
   static std::vector<JointSource> FindJoints(const std::vector<SkinnedMesh::Bone>& bones);

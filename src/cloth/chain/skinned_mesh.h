@@ -8,8 +8,8 @@
 
 namespace cloth {
 
-// A skinned mesh of the engine, as far as the chain physics needs it: its list of bones, in the engine's own space.
-// Used on the main thread only.
+// A skinned mesh of the engine, as the chain physics needs it: its list of bones, in the engine's own space. Used on
+// the main thread only.
 class SkinnedMesh {
  public:
   struct Pose {

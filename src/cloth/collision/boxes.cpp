@@ -8,7 +8,8 @@ namespace {
 
 using Ids = CollisionIds;
 
-// On how many axes a code names a side; a face has one, an edge two, a corner three. 0 if it is no code of a box.
+// The number of axes on which a code names a side: one for a face, two for an edge, three for a corner. 0 if it is not
+// a code of a box.
 int SidesIn(uint32_t code) {
   const bool bothSides = (code & code >> 1 & 0b010101) != 0;
   return bothSides || code > 63 ? 0 : std::popcount(code);
@@ -135,7 +136,7 @@ OrientedBox::OrientedBox(std::span<const Vector3> points, bool) {
   Math::FindEigenvectors(covariance, vectors, values);
 
   AxisSpread order[3] = {{0, values[0]}, {1, values[1]}, {2, values[2]}};
-  for (const int i : {1, 0, 1}) {  // the widest first; equals stay in order
+  for (const int i : {1, 0, 1}) {  // the widest first; equal ones keep their order
     if (order[i].spread < order[i + 1].spread) {
       std::swap(order[i], order[i + 1]);
     }

@@ -20,7 +20,7 @@ struct AlignedBox {
   constexpr AlignedBox() = default;
   constexpr AlignedBox(const Vector3& minCorner, const Vector3& maxCorner)
       : minCorner(minCorner), maxCorner(maxCorner) {}
-  explicit AlignedBox(std::span<const Vector3> vertices);  // around them
+  explicit AlignedBox(std::span<const Vector3> vertices);  // a box around them
   constexpr void Set(const Vector3& newMin, const Vector3& newMax) { *this = {newMin, newMax}; }
   constexpr void SetEmpty() { *this = Empty; }
 
@@ -32,7 +32,7 @@ struct AlignedBox {
   void GetBoundingSphere(Sphere& sphere) const { sphere = {GetCenter(), GetHalfSize().Length()}; }
   void ConvertTo(OrientedBox& box) const;
 
-  // False, and zeros, for a region of another kind.
+  // For a region of another kind, these return false and give zeros.
   bool GetCorner(Vector3& corner, uint32_t region) const;
   bool SetCorner(const Vector3& corner, uint32_t region);
   bool GetEdge(Vector3& p0, Vector3& p1, uint32_t region) const;  // from the lower to the upper end
@@ -45,14 +45,14 @@ struct AlignedBox {
   // on them.
   void GetFacingPlanes(const Vector3& direction, std::array<Vector3, 3>& normals, Vector3& distances) const;
   void GetFacingPlanesReversed(const Vector3& direction, std::array<Vector3, 3>& normals,
-                               Vector3& distances) const;  // with the normals the other way
+                               Vector3& distances) const;  // with the opposite normals
 
   constexpr Vector3 GetFarthest(const Vector3& direction) const {
     return Vector3::PerComponent([](float d, float low, float high) { return d > 0 ? high : low; }, direction,
                                  minCorner, maxCorner);
   }
 
-  // Grows until it holds this as well.
+  // Grows until it also holds this.
   constexpr void Include(const Vector3& v) { *this = {minCorner.Minimum(v), maxCorner.Maximum(v)}; }
   constexpr void Include(const AlignedBox& a) {
     *this = {minCorner.Minimum(a.minCorner), maxCorner.Maximum(a.maxCorner)};
@@ -89,7 +89,7 @@ struct OrientedBox {
 
   constexpr OrientedBox() = default;
   constexpr OrientedBox(const Vector3& halfSize, const Matrix& frame) : frame(frame), halfSize(halfSize) {}
-  // Along the axes in which they spread. The last argument changes nothing.
+  // Its axes follow the spread of the points. The last argument is ignored.
   OrientedBox(std::span<const Vector3> vertices, bool optimize);
   constexpr void Set(const Vector3& newHalfSize, const Matrix& newFrame) { *this = {newHalfSize, newFrame}; }
   constexpr void Set(const OrientedBox& box) { *this = box; }

@@ -4,7 +4,7 @@
 namespace cloth {
 namespace {
 
-// The smallest push that parts a segment from a box it runs through: along the box's axes, or across the segment.
+// The smallest push that separates a segment from a box it runs through: along the box's axes, or across the segment.
 struct Push {
   Vector3 normal;
   float depth = std::numeric_limits<float>::lowest();  // negative

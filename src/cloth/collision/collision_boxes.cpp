@@ -18,7 +18,8 @@ struct BoxPair {
   Contact *contact0, *contact1;
   bool wantsPoints;
 
-  // Per axis, from one box's upper side to the other's lower side: the larger of the two is the way to part them.
+  // For each axis, the distances from one box's upper side to the other's lower side. The larger one is the way to
+  // separate them.
   Vector3 above = box1.minCorner - box0.maxCorner, below = box0.minCorner - box1.maxCorner;
 
   bool Overlapping() const {
@@ -28,7 +29,7 @@ struct BoxPair {
 
   bool Apart() const {
     const Vector3 offset = box1.GetCenter() - box0.GetCenter();
-    uint32_t facing0 = 0, facing1 = 0;  // what of each box the other one sees: a face, an edge or a corner
+    uint32_t facing0 = 0, facing1 = 0;  // the part of each box that faces the other one: a face, an edge or a corner
     int apart = 0, lastAxis = 0;
     for (int axis = 0; axis < 3; ++axis) {
       if (above[axis] > 0 || below[axis] > 0) {
@@ -72,8 +73,8 @@ struct BoxPair {
     return Write(point0, point1, way.Normalized(), way.Length(), false);
   }
 
-  // A point of the first box's face that has the second box's face right before it: a corner of either face if one will
-  // do, else the middle of what the faces share.
+  // A point of the first box's face that lies opposite the second box's face: a corner of either face if possible, else
+  // the middle of the area that the faces share.
   Vector3 PointOnFace(int axis, bool upwards, const Vector3& toOther, bool hit) const {
     Vector3 corners[2][4];
     const uint32_t code0 = upwards ? UpperSide(axis) : LowerSide(axis);

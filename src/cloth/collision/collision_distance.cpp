@@ -60,8 +60,8 @@ float SquaredDistanceOfSkew(const Line& p, const Line& q, float cosine, float& t
   return distance != Unknown ? distance : ((p.p0 + p.direction * t0) - (q.p0 + q.direction * t1)).SquaredLength();
 }
 
-// Parallel segments are nearest all along their common stretch; the first end found within the other one is taken.
-// The caller may have turned q round, and gives the length that q had before, so that t1 can be turned back exactly.
+// Parallel segments are equally near all along the stretch they share; the first end found within the other one is
+// used.
 float SquaredDistanceOfParallel(const Line& p, const Line& q, float lengthOfQ, float& t0, float& t1) {
   const float a0 = p.p0.Dot(p.direction), a1 = p.p1.Dot(p.direction);
   const float b0 = q.p0.Dot(p.direction), b1 = q.p1.Dot(p.direction);

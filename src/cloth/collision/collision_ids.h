@@ -4,11 +4,11 @@
 
 namespace cloth {
 
-// The ids of the collision library. The queries read only the box regions; the others are for those who label what the
-// queries were given.
+// The ids of the collision library. The queries read only the box regions; the others are labels for what the queries
+// were given.
 struct CollisionIds {
-  // Where a point lies around a box: beyond which of its faces. One bit is a face, two are an edge, three a corner; in
-  // the names, 0 is the lower side of an axis and 1 the upper one.
+  // Where a point lies around a box: the faces that it is beyond. One bit is a face, two are an edge, three a corner;
+  // in the names, 0 is the lower side of an axis and 1 the upper one.
   enum BoxRegion : uint32_t {
     INSIDE_BOX = 0,
     BELOW_X = 1,
@@ -71,7 +71,7 @@ struct CollisionIds {
     TRIANGLE_CORNER_2
   };
 
-  // How strictly a shape is checked; from nothing up to a failed assertion.
+  // How strictly a shape is checked, from not at all to a failed assertion.
   // clang-format off
   enum LineCheck {
     LINE_CHECK_NONE, LINE_CHECK_NO_DIRECTION, LINE_CHECK_UNNORMALIZED, LINE_CHECK_NOT_FINITE,

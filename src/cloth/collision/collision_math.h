@@ -19,10 +19,10 @@ class CollisionMath : public CollisionIds {
                                matrix.rows[2].SquaredLength()));
   }
 
-  static constexpr Vector3 GetReciprocals(const Vector3& v) {  // 0 where there is none
+  static constexpr Vector3 GetReciprocals(const Vector3& v) {  // 0 for a component that has none
     return Vector3::PerComponent([](float c) { return c == 0 ? 0.0f : 1.0f / c; }, v);
   }
-  static constexpr int GetLargestAxis(const Vector3& v) {  // of equals, the later axis
+  static constexpr int GetLargestAxis(const Vector3& v) {  // of equal axes, the later one
     return v.x > v.y ? (v.x > v.z ? 0 : 2) : (v.y > v.z ? 1 : 2);
   }
   static constexpr bool IsNearlyWithoutLength(const Vector3& v, float squaredLength) {

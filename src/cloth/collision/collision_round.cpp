@@ -4,7 +4,7 @@
 namespace cloth {
 namespace {
 
-constexpr float SamePlaceSquared = 0.001f;  // below this squared distance, the way between two points is no direction
+constexpr float SamePlaceSquared = 0.001f;  // below this squared distance, two points are too close to give a direction
 
 // Two balls, at the two points where the shapes' cores are nearest.
 void Record(const Sphere& ball0, const Sphere& ball1, const Vector3& normal, float distance, bool hit,

@@ -45,7 +45,7 @@ struct Sphere {
   friend constexpr Sphere operator*(const Sphere& s, float scale) { return {s.GetCenter() * scale, s.radius * scale}; }
 };
 
-// A place on a segment is told as the distance from p0 along GetDirection.
+// A place on a segment is given as the distance from p0 along GetDirection.
 struct LineSegment {
   Vector3 p0, p1;
 
@@ -57,7 +57,7 @@ struct LineSegment {
   Vector3 GetDirection() const { return GetStartToEnd().NormalizedOrUp(); }
   Vector3 GetPoint(float along) const { return p0 + GetDirection() * along; }
   constexpr Vector3 GetInnerPoint() const { return p0 + GetStartToEnd() * 0.5f; }
-  // Whether its squared length is below the tolerance.
+  // Compares its squared length with the tolerance.
   constexpr bool IsPoint(float tolerance) const { return GetStartToEnd().SquaredLength() < tolerance; }
   constexpr Vector3 operator[](int index) const { return index == 0 ? p0 : index == 1 ? p1 : Vector3::Zero; }
   Vector3& operator[](int index) { return index == 0 ? p0 : index == 1 ? p1 : Discarded<Vector3>(); }
@@ -78,7 +78,7 @@ struct LineSegment {
   friend constexpr LineSegment operator-(const LineSegment& s, const Vector3& v) { return {s.p0 - v, s.p1 - v}; }
 };
 
-// All that is no farther from a segment, its axis, than the radius.
+// All points that are no farther from a segment, its axis, than the radius.
 struct Capsule {
   Vector3 p0, p1;
   float radius = 0;
@@ -129,7 +129,7 @@ struct Cone {
   constexpr Cone() = default;
   constexpr Cone(const Vector3& p0, float radius0, const Vector3& p1, float radius1)
       : p0(p0), radius0(radius0), p1(p1), radius1(radius1) {}
-  Cone(const Vector3& top, const Vector3& bottom, float angle)  // angle: the whole opening
+  Cone(const Vector3& top, const Vector3& bottom, float angle)  // `angle` is the whole opening
       : Cone(bottom, (top - bottom).Length() * std::tan(angle * 0.5f), top, 0) {}
 };
 

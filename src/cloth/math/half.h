@@ -64,7 +64,7 @@ constexpr float Half::ToFloat(int16_t y) {
     exponent = 255;
   } else if (exponent != 0) {
     exponent += 112;
-  } else if (mantissa != 0) {  // a float has room to Normalized it
+  } else if (mantissa != 0) {  // a float has room to normalize it
     const int shift = std::countl_zero(mantissa) - 21;
     exponent = 113 - shift;
     mantissa = mantissa << shift & 1023;

@@ -18,8 +18,8 @@ struct MatrixRows {
   }
 };
 
-// The matrix of resources, whose holders share one and see each other's changes: they keep it by reference. Its element
-// indexer is strict.
+// The matrix of resources. Its holders share one by reference, and see each other's changes. Its element indexer is
+// strict.
 class ResourceMatrix : public MatrixBase<ResourceMatrix, Vector4[4]> {
  public:
   using MatrixBase::MatrixBase;
@@ -59,7 +59,7 @@ inline constexpr ResourceMatrix ResourceMatrix::Zero{},
 inline constexpr Matrix Matrix::Zero{},
     Matrix::Identity{Vector4::AxisX, Vector4::AxisY, Vector4::AxisZ, Vector4::AxisW};
 
-// Reads every row as a whole: in pieces, a row that was only just written would have to wait for memory.
+// Reads every row as a whole: reading a row in pieces just after it was written would have to wait for memory.
 template <class M, class Rows>
 M MatrixBase<M, Rows>::Product(const M& a, const M& b) {
   const Register b0 = ToRegister(b.rows[0]), b1 = ToRegister(b.rows[1]), b2 = ToRegister(b.rows[2]),

@@ -43,14 +43,14 @@ class MatrixBase {
              {0, 0, 1, 0},
              {s.rows[2].x, s.rows[2].y, 0, 1}} {}
   template <int R, int C>
-  explicit constexpr MatrixBase(const FloatTable<R, C>& s);  // the rest as in the identity
+  explicit constexpr MatrixBase(const FloatTable<R, C>& s);  // the rest is as in the identity
   explicit MatrixBase(const Quaternion& rotation) { SetRotation(rotation); }
   MatrixBase(const Quaternion& rotation, const Vector3& translation) { SetPose(rotation, translation); }
   constexpr MatrixBase(const MatrixShape auto& src);  // transposed, since its points are column vectors
   template <int R, int C>
   explicit constexpr operator FloatTable<R, C>() const;
   template <MatrixShape T>
-  constexpr T ElementsAs() const;  // each in its place: not transposed, as the constructor does
+  constexpr T ElementsAs() const;  // keeps each in its place; the constructor transposes
 
   constexpr void SetIdentity() { Self() = M::Identity; }
   void SetTranslation(const Vector3& v) { SetRows(Vector4::AxisX, Vector4::AxisY, Vector4::AxisZ, {v, 1}); }
@@ -93,8 +93,8 @@ class MatrixBase {
   void SetRotation(const Quaternion& q) { SetPose(q, Vector3::Zero); }
   void SetPose(const Quaternion& q, const Vector3& t);
 
-  // A frame that keeps the first axis and turns the second as near as it can to the hint. Without effect where the two
-  // are parallel.
+  // A frame that keeps the first axis and turns the second as near as it can to the hint. Does nothing if the two are
+  // parallel.
   void SetFrameXY(const Vector3& x, const Vector3& yHint, const Vector3& position) {
     SetFrame(0, x, 1, yHint, position);
   }
@@ -139,7 +139,7 @@ class MatrixBase {
   constexpr void SetPosition(const Vector3& position) { rows[3] = {position, 1}; }
 
   M Transposed() const;
-  M Inverse() const;       // the identity where there is none
+  M Inverse() const;       // the identity if there is none
   M RigidInverse() const;  // for rotation and translation only
 
   friend M operator*(const M& a, const M& b) { return Product(a, b); }

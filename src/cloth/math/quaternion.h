@@ -45,7 +45,8 @@ struct alignas(16) Quaternion {
             a.z * b.w + a.w * b.z + a.y * b.x - a.x * b.y, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
   }
 
-  // Equality allows for 1e-5 in each component. At exactly that, and with NaN, two are neither equal nor unequal.
+  // Equal quaternions may differ by less than 1e-5 in each component. At exactly that, and with NaN, two are neither
+  // equal nor unequal.
   friend constexpr bool operator==(const Quaternion& a, const Quaternion& b) {
     const Vector4 gap = Vector4(a - b).Abs();
     return gap.w < 1e-5f && gap.x < 1e-5f && gap.y < 1e-5f && gap.z < 1e-5f;

@@ -49,8 +49,8 @@ constexpr Math::Math() {
 
 constinit const Math Math::_instance;
 
-// The letters are those of the usual descriptions: a is the matrix, v and d what is found; t, c and s are the tangent,
-// cosine and sine of a turn that makes one element zero.
+// The letters are the usual ones: a is the matrix, v and d are the results; t, c and s are the tangent, cosine and sine
+// of a rotation that makes one element zero.
 bool Math::FindEigenvectors(Float3x3& a, Float3x3& v, float (&d)[3]) {
   float b[3], z[3];
   for (int k = 0; k < 3; ++k) {

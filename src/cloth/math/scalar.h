@@ -11,7 +11,7 @@ namespace cloth {
 // speed.
 class Math {
  public:
-  // Added to a float, a bias leaves the number, rounded, in its low bits. Only SignedBias is used.
+  // Adding a bias to a float leaves the rounded number in its low bits. Only SignedBias is used.
   static constexpr int UnsignedBiasBits = 0x4B000000;
   static constexpr float UnsignedBias = 8388608.0f;
   static constexpr int SignedBiasBits = 0x4B400000;
@@ -24,7 +24,7 @@ class Math {
   static constexpr int RandomTableMask = 4095;
   static constexpr float Pi = 3.1415927f;
   static constexpr float TwoPi = 6.2831855f;
-  // Collisions take a smaller number for zero.
+  // Collisions treat a smaller number as zero.
   static constexpr float CollisionTolerance = 0.001f;
   static constexpr float CollisionToleranceSquared = 1.0000001e-06f;
   static constexpr float SmallestFloat = std::numeric_limits<float>::denorm_min();  // only an exact zero lies below
@@ -34,12 +34,12 @@ class Math {
   static constexpr float Abs(float value) {  // the standard one is not constexpr
     return std::bit_cast<float>(std::bit_cast<uint32_t>(value) & 0x7FFFFFFF);
   }
-  // Zero counts as positive, and not a number as negative.
+  // Zero counts as positive, NaN as negative.
   static constexpr float ChooseBySign(float sign, float ifPositive, float ifNegative) {
     return sign >= 0 ? ifPositive : ifNegative;
   }
 
-  // Of equal or unordered values, the second: the order of the arguments matters for NaN.
+  // If the values are equal or one is NaN, these return the second, so the order of the arguments matters.
   template <class T>
   static constexpr T Min(T a, T b) {
     return a < b ? a : b;
@@ -49,10 +49,10 @@ class Math {
     return a > b ? a : b;
   }
 
-  // Good for angles within about 6400 radians of zero.
+  // Accurate for angles within about 6400 radians of zero.
   static float SineFromTable(float angle) { return SineTableEntry(TableIndex(angle)); }
   static float CosineFromTable(float angle) { return CosineTableEntry(TableIndex(angle)); }
-  // 4096 entries are a whole turn; after it, the table begins again.
+  // 4096 entries are a whole turn, after which the table repeats.
   static float SineTableEntry(uint32_t index) { return _instance.sineTable[index & 4095]; }
   static float CosineTableEntry(uint32_t index) { return SineTableEntry(index + 1024); }
   static float RootFromTable(float value) {
@@ -60,16 +60,16 @@ class Math {
     return std::bit_cast<float>((bits >> 1 & 0x3F800000) + _instance.rootTable[bits >> 16 & 4095]);
   }
 
-  // Both factors are one unit off the nearest float; data was made with them.
+  // Both factors are one unit off the nearest float, but data was made with them.
   static constexpr float ToRadians(float degrees) { return degrees * 0.017453294f; }
   static constexpr float ToDegrees(float radians) { return radians * 57.295776f; }
 
   using Float3x3 = float[3][3];
 
   // Eigenvalues and eigenvectors (the columns of `vectors`) of a symmetric matrix, unsorted. Only the upper triangle of
-  // `matrix` is read, and it is destroyed. False when fifty sweeps of Jacobi's method were not enough.
+  // `matrix` is read, and it is destroyed. False if fifty sweeps of Jacobi's method were not enough.
   static bool FindEigenvectors(Float3x3& matrix, Float3x3& vectors, float (&values)[3]);
-  // One step of it: turns the elements [i][j] and [k][l] into each other.
+  // One step of it: rotates the elements [i][j] and [k][l] into each other.
   static void TurnElements(Float3x3& matrix, float sine, float tau, int i, int j, int k, int l);
 
   static const Math& GetInstance() { return _instance; }

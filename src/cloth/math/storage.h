@@ -16,7 +16,7 @@ constexpr int HashOf(std::same_as<float> auto... components) {
   return static_cast<int>(hash);
 }
 
-// Values of different types are never equal, whatever they convert to.
+// Values of different types are never equal, even if one converts to the other.
 template <class A, class B>
 constexpr bool SameValue(const A& a, const B& b) {
   if constexpr (std::same_as<A, B>) {
@@ -30,7 +30,7 @@ inline float ElementOf(std::span<const float> values, std::size_t index) {
   return index < values.size() ? values[index] : throw std::out_of_range("too few elements");
 }
 
-// Where a write with a bad index goes; it reads as zero.
+// Takes the writes with a bad index; it reads as zero.
 template <class T>
 T& Discarded() {
   thread_local T nowhere;

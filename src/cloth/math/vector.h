@@ -13,8 +13,8 @@ struct PlaneTransform;
 struct Vector3;
 struct Vector4;
 
-// Storage types and other libraries' vectors are known by their shape: public floats x, y, z, w and nothing else. They
-// convert to vectors by themselves, and vector.To<T>() makes a T of a vector.
+// Storage types and other libraries' vectors are recognized by their shape: public floats x, y, z, w and nothing else.
+// They convert to vectors by themselves, and vector.To<T>() makes a T of a vector.
 template <class T, int Size>
 concept VectorShape =
     sizeof(T) == Size * sizeof(float) && std::same_as<decltype(T::x), float> &&
@@ -46,7 +46,7 @@ struct Vector2 : VectorBase<Vector2> {
   constexpr float operator[](int i) const { return i == 0 ? x : i == 1 ? y : 0.0f; }
   float& operator[](int i) { return i == 0 ? x : i == 1 ? y : Discarded<float>(); }
 
-  // Unlike the wider vectors', these prefer this vector's component where one of the two is NaN.
+  // Unlike those of the wider vectors, these choose this vector's component if one of the two is NaN.
   constexpr Vector2 Minimum(const Vector2& other) const {
     return PerComponent([](float p, float q) { return Math::ChooseBySign(p - q, q, p); }, *this, other);
   }
@@ -116,12 +116,12 @@ struct alignas(16) Vector3 : VectorBase<Vector3> {
 
   constexpr float Dot(const Vector3& s) const { return x * s.x + y * s.y + z * s.z; }
   constexpr Vector3 Cross(const Vector3& t) const { return {y * t.z - z * t.y, z * t.x - x * t.z, x * t.y - y * t.x}; }
-  // Leans towards +Y by a hair, so that a vector without length has a direction too.
+  // Leans towards +Y very slightly, so that a vector without length has a direction too.
   Vector3 NormalizedOrUp() const { return Vector3(x, y + 0.00001f, z).Normalized(); }
   Vector3 Acos() const {
     return PerComponent([](float v) { return std::acos(v); }, *this);
   }
-  constexpr int LongestAxis() const {  // of equals, the later axis
+  constexpr int LongestAxis() const {  // of equal axes, the later one
     const Vector3 size = Abs();
     return size.x > size.y ? (size.x > size.z ? 0 : 2) : (size.y > size.z ? 1 : 2);
   }
@@ -185,7 +185,7 @@ struct alignas(16) Vector4 : VectorBase<Vector4> {
   constexpr float Dot(const Vector3& s) const { return x * s.x + y * s.y + z * s.z; }
   constexpr Vector3 Cross(const Vector3& t) const { return Vector3(*this).Cross(t); }
   Vector4 NormalizedOrUp() const { return Vector4(x, y + 0.00001f, z, w).Normalized(); }
-  Vector4 Sin() const { return Vector3(*this).Sin(); }  // w becomes 0, in Cos too
+  Vector4 Sin() const { return Vector3(*this).Sin(); }  // w becomes 0; the same goes for Cos
   Vector4 Cos() const { return Vector3(*this).Cos(); }
   Vector4 Acos() const {
     return PerComponent([](float v) { return std::acos(v); }, *this);

@@ -48,8 +48,8 @@ struct VectorBase {
   constexpr Vector4 DotAsVector(const V& s) const;  // the same number in all four components
   Vector4 LengthAsVector() const;
 
-  // A vector without length stays as it is. NormalizedUnchecked doesn't look, and NormalizedOrUp, which the wider
-  // vectors have, gives it a direction.
+  // A vector without length stays as it is. NormalizedUnchecked doesn't check for that, and NormalizedOrUp, which the
+  // wider vectors have, gives it a direction.
   V Normalized() const {
     const float length = Length();
     return length < Math::SmallestFloat ? Self() : Self() * (1.0f / length);

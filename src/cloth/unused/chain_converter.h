@@ -28,7 +28,7 @@ class ChainConverter : public ChainResource {
   void SetNodeCount(uint32_t count);
 
  private:
-  // What receives the values: the settings, one of the records, or nothing at all.
+  // What receives the values: the settings, one of the records, or nothing.
   struct Object {
     enum Kind { SETTINGS, CHAIN, NODE, NOTHING } kind = SETTINGS;
     size_t index = 0;

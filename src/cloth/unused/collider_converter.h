@@ -26,7 +26,7 @@ class ColliderConverter : public ColliderResource {
   void ReadValue(std::string_view type, std::string_view name, const MemberValue& value) override;
   std::shared_ptr<Resource> MakeResource() override;
 
-  // Makes the resource's colliders anew from the list.
+  // Rebuilds the resource's colliders from the list.
   virtual void Build();
   void Clear() override;
   void AddEntry();
@@ -38,7 +38,7 @@ class ColliderConverter : public ColliderResource {
   void CopyFields(const Entry& source, bool onlyInGroup);
 
  private:
-  // What receives the values: an entry of the list, or this itself.
+  // What receives the values: an entry of the list, or this object.
   static constexpr int Itself = -1;
   void Push(int object);
   void Pop();
@@ -95,7 +95,7 @@ class ColliderConverter::Entry {
   uint32_t shape = 0;
   uint32_t id = 0;
   uint32_t group = 0;
-  uint32_t copiedFields = 0;  // what a copy takes from here
+  uint32_t copiedFields = 0;  // the fields that a copy takes from here
   ColliderConverter* converter = nullptr;
   bool renewsResource = true;
   bool isSelected = false;

@@ -7,7 +7,7 @@
 
 namespace cloth {
 
-// Words of the library's scene collision. The chains bring their own collisions; nothing here reads these.
+// Constants of the library's scene collision. Nothing here uses them, as the chains have their own collisions.
 struct SceneCollision {
   static constexpr uint64_t DEFAULT_TYPE_REGIST = ~0ull;
   static constexpr uint64_t DEFAULT_TYPE_COLLISION = ~0ull;

@@ -1,4 +1,4 @@
-// A player's collection of emblems, with a filter by rarity. In his own he chooses the one that he wears.
+// A player's collection of emblems, with a filter by rarity. In his own, the player chooses the one that he wears.
 //
 //   SubScreen<EmblemListModal> list(EmblemListModal::PREFAB);
 //   list->OpenOwn();
@@ -15,8 +15,8 @@ class EmblemListModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificListModal";
 
-  // Both fetch the collection and open the modal. Where none comes, the modal goes without having been seen.
-  void OpenOwn(bool leavesScene = false);  // `leavesScene`: its way back leads to the scene before
+  // Both fetch the collection and open the modal. If that fails, the modal goes without having been seen.
+  void OpenOwn(bool leavesScene = false);  // with `leavesScene` its way back leads to the previous scene
   void OpenOther(const String& userId, const String& currentEmblemId);
 
  private:

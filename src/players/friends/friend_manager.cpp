@@ -27,7 +27,7 @@ bool IsNewDay(std::uint64_t now, std::uint64_t before) {
   return today != then;
 }
 
-// Also after a failure the servers tell how he stands.
+// After a failure, asks the servers for the present relation.
 Refresh RefetchProfileIfFailed(const String& userId) {
   return Refresh().IfFailed(Refresh().Then(UserRequest::ProfileOf(userId)));
 }
@@ -149,7 +149,7 @@ TaskOf<CallOutcome<OutputLikeLastLikes>> FriendManager::FetchLatestLikes() {
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   auto liked = co_await Send(MakeCall<OutputLikeExecute>(likes));
-  missionsAfterLikes.Mark();  // also where only the answer was lost
+  missionsAfterLikes.Mark();  // even if only the answer was lost
   if (!liked) co_return liked;
   Today().LikedUserIds.AddRange(liked->LikedUserIdsArray);
   dayRecord->Save();

@@ -1,4 +1,4 @@
-// The player's follows, followers and today's likes. Each task is one ordered run, and gives what came of it.
+// The player's follows, followers and today's likes. Each task sends one ordered run, and returns its outcome.
 #pragma once
 #include "api/friend/friend_calls.h"
 #include "basics/singleton.h"
@@ -14,9 +14,9 @@ enum class EnumRelation : std::int32_t;
 class FriendManager : public SingletonSceneComponent<FriendManager> {
  public:
   Ref<LikesOfToday> dayRecord;   // null until LoadToday
-  StaleMark missionsAfterLikes;  // the home screen asks for them
+  StaleMark missionsAfterLikes;  // tells the home screen to ask for them again
 
-  void LoadToday();  // begins anew on another day of the game
+  void LoadToday();  // starts a new record on a new day of the game
   bool HasLikedToday(const String& friendId);
   static String RelationIconPath(EnumRelation relation);
 
@@ -27,9 +27,9 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<CallOutcome<ListedPlayers>> SearchByName(String name);
   TaskOf<CallOutcome<ListedPlayers>> FetchSuggestions();
   TaskOf<CallOutcome<OutputLikeLikedUsers>> FetchLikeHistory();
-  TaskOf<CallOutcome<OutputLikeLastLikes>> FetchLatestLikes();  // without a word where it fails: it stays due
+  TaskOf<CallOutcome<OutputLikeLastLikes>> FetchLatestLikes();  // fails silently, and is then still due
 
-  // Afterwards Relations::Of the user is as the servers have it, also where they have refused or their answer was lost.
+  // Afterwards Relations::Of the user matches the servers, even if they refused or their answer was lost.
   Task FollowUser(String userId, EnumLocationId location);
   Task UnFollowUser(String userId, EnumLocationId location);
   Task RemoveFollower(String userId, EnumLocationId location);
@@ -39,7 +39,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
 
  private:
   bool IsOfToday() const;  // the day may have turned since the record was loaded
-  LikesOfToday& Today();   // loaded or begun anew, if need be
+  LikesOfToday& Today();   // loads it, or begins a new one, if need be
   TaskOf<RunOutcome> SendLikes(InputLikeExecute likes);
 };
 

@@ -25,7 +25,7 @@ using Tab = FriendScreen::FriendTab;
 constexpr struct {
   const char *title, *label, *empty;
   std::uint32_t maxUsers;
-  EnumRelation relation;  // who isn't so any more has left the list
+  EnumRelation relation;  // players without it have left the list
 } Looks[] = {
     {"フレンド フォロー一覧", "フォロー", "フォローしているユーザーはいません。", 100, EnumRelation::FOLLOW},
     {"フレンド フォロワー一覧", "フォロワー", "フォロワーはいません。", 99999, EnumRelation::FOLLOWER},
@@ -108,14 +108,14 @@ Task FriendScreen::Load(TaskOf<CallOutcome<ListedPlayers>> load, std::uint32_t p
   ShowList();
 }
 
-// Where followers have gone from the page that is shown, as many of the next page have moved up to it since. They are
-// shown together with the next page.
+// If followers have gone from the page that is shown, as many of the next page have moved up to it. They are shown
+// together with the next page.
 TaskOf<CallOutcome<ListedPlayers>> FriendScreen::LoadFollowers(std::uint32_t pageNo) const {
   FriendManager& friends = *FriendManager::Instance();
   auto shown = _list.players, movedUp = List<Ref<CommonOtherSummary>>::Empty();
   if (pageNo == _pager->Page() + 1 && GoneCount()) {
     auto thisPage = co_await friends.FetchFollowers(pageNo - 1);
-    if (!thisPage || thisPage->PageInfo->LastPage() < pageNo) co_return thisPage;  // there is no next one any more
+    if (!thisPage || thisPage->PageInfo->LastPage() < pageNo) co_return thisPage;  // the next page is gone
     for (auto& user : thisPage->players)
       if (!FindById(shown, &CommonOtherSummary::UserId, user->UserId)) movedUp.Add(user);
   }
@@ -170,9 +170,9 @@ std::uint32_t FriendScreen::GoneCount() const {
   return count;
 }
 
-// As the servers have counted, without those who have left the list since.
+// The servers' count, without those who have left the list since.
 void FriendScreen::ShowCount() const {
-  _userCount->text = _list.PageInfo ? ToText(_list.PageInfo->Count - GoneCount()) : "-";  // it has not come
+  _userCount->text = _list.PageInfo ? ToText(_list.PageInfo->Count - GoneCount()) : "-";  // not loaded yet
 }
 
 }  // namespace velden

@@ -15,7 +15,7 @@ namespace velden {
 class FriendScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Friend/Prefab/FriendMain";
-  enum class FriendTab { FOLLOW, FOLLOWER, SEARCH, BLOCK };  // nothing blocks anyone yet, so that the last is hidden
+  enum class FriendTab { FOLLOW, FOLLOWER, SEARCH, BLOCK };  // the last is hidden, as nothing blocks anyone yet
   enum class SearchType { ID, NAME, SUGGESTED };
 
   void Open();
@@ -27,14 +27,14 @@ class FriendScreen : public Component {
 
   Task Load(TaskOf<CallOutcome<ListedPlayers>> load, std::uint32_t pageNo = 1);
   TaskOf<CallOutcome<ListedPlayers>> LoadFollowers(std::uint32_t pageNo) const;
-  std::uint32_t GoneCount() const;  // of those shown, who are no longer on the list
+  std::uint32_t GoneCount() const;  // how many of those shown are no longer on the list
   void ShowList();
   void ShowCount() const;
 
   Part<TextElement> _listTitle{this, "_currentFriendList"};
   Part<TabBar> _tabs{this, "_tabs"};
   Part<UserList> _listView{this, "_verticalController"};
-  Part<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
+  Part<TextElement> _noDataText{this, "_noDataText"};  // shown while the list is empty
   Part<GameObject> _countLine{this, "_dispTypeLabel"};
   Part<TextElement> _countCaption{this, "_friendNumLabel"}, _userCount{this, "_userNum"},
       _maxUserCount{this, "_userMax"};
@@ -51,7 +51,7 @@ class FriendScreen : public Component {
   FriendTab _currentFriendTab = FriendTab::FOLLOW;
   SearchType _searchType = SearchType::ID;
   Listening _onRelation;
-  ListedPlayers _list;  // what is shown: other screens load lists meanwhile
+  ListedPlayers _list;  // kept here, as other screens load lists meanwhile
 };
 
 }  // namespace velden

@@ -8,7 +8,7 @@ namespace velden {
 class FriendSearchModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/FriendSearchModal";
-  Ref<String> result = New<String>();  // null: the player has given up
+  Ref<String> result = New<String>();  // null if the player gave up
   void Open(bool isByName);
 
   void Initialize() override;

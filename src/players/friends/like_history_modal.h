@@ -1,4 +1,4 @@
-// Those who have liked the player: lately, as home shows them once a day, or all that the servers remember.
+// Who has liked the player: the latest likes, which home shows once a day, or all that the servers remember.
 //
 //   SubScreen<LikeHistoryModal> modal(LikeHistoryModal::PREFAB, {.opener = profile});
 //   modal->Open(likes->LikedUsersArray, /*isLatestLikes=*/false);

@@ -15,7 +15,7 @@ struct PlayerEntry {
   Ref<CommonOtherSummary> OtherUser;
   EnumLocationId LocationId{};  // where the row is shown
   bool HasProfileButton{};
-  Ptr<GameObject> Opener;  // out of sight while a profile covers it
+  Ptr<GameObject> Opener;  // hidden while a profile covers it
 };
 
 struct ListedPlayers {

@@ -1,4 +1,4 @@
-// Opens a player's profile over whatever lists him, and waits for it: the player's own, or another's.
+// Opens the player's own profile or another player's, and waits until it is closed.
 //
 //   co_await OpenProfile(user->UserId, {.opener = screen});
 #pragma once
@@ -8,12 +8,12 @@
 namespace velden {
 
 struct ProfileOptions {
-  Ptr<GameObject> opener = {};  // out of sight meanwhile
+  Ptr<GameObject> opener = {};  // hidden meanwhile
 };
 
-// One that can't be loaded closes by itself.
+// A profile that can't be loaded closes by itself.
 Task OpenProfile(String userId, ProfileOptions options = {});
 
-void CloseProfile(Component& profile);  // what the way back of either does
+void CloseProfile(Component& profile);  // does the same as the way back of either profile
 
 }  // namespace velden

@@ -1,5 +1,5 @@
-// Another player's profile, where the player follows and likes him, or removes him from his own followers. It is opened
-// with OpenProfile.
+// Another player's profile, where the player can follow and like him, or remove him from his own followers. It is
+// opened with OpenProfile.
 #pragma once
 #include "frame/menu/emblem_plate.h"
 #include "players/profile/profile_sheet.h"
@@ -12,7 +12,7 @@ struct OutputUserOtherProfile;
 class OtherProfileScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileOther";
-  void Open(const String& userId);  // goes unseen where the profile doesn't come
+  void Open(const String& userId);  // closes unseen if the profile can't be loaded
 
   static String LastLoginText(std::uint64_t lastLoginAt);
 
@@ -40,7 +40,7 @@ class OtherProfileScreen : public Component {
   Follows FollowsNow() const;
 
   Ref<OutputUserOtherProfile> _profile;
-  Follows _countedFollows;  // which the profile's counts include
+  Follows _countedFollows;  // those that the profile's counts include
   String _userId;
 };
 

@@ -1,4 +1,4 @@
-// What the player's own profile and those of others have in common. It lies beside their controllers.
+// What the player's own profile and those of others share. It lies beside their controllers.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/sprites/latest_sprite.h"

@@ -69,8 +69,8 @@ void UserProfileScreen::ShowFavoriteTag() {
   _sheet->ShowFavoriteTag(personId, tavrinId);
 }
 
-// Shows the name or the comment as the servers have stored it, also where only the answer was lost. Gives back a text
-// that they have not stored.
+// Shows the name or the comment as the servers have stored it, even if only the answer was lost. Returns a text that
+// they have not stored.
 template <class Output>
 TaskOf<String> UserProfileScreen::ChangeOwnText(Call<Output> change, String OutputUserProfile::* field,
                                                 String written) {
@@ -142,7 +142,7 @@ Task UserProfileScreen::OnLikeHistoryButtonClicked() {
   SubScreen<LikeHistoryModal> modal(LikeHistoryModal::PREFAB, {.opener = &gameObject()});
   modal->Open(likes->LikedUsersArray, /*isLatestLikes=*/false);
   co_await modal.Closed();
-  _profile->FollowCount += count(EnumRelation::FOLLOW) - follows;  // he may have changed some there
+  _profile->FollowCount += count(EnumRelation::FOLLOW) - follows;  // the player may have changed some there
   _profile->FollowerCount += count(EnumRelation::FOLLOWER) - followers;
   _sheet->Show(*_profile);
 }

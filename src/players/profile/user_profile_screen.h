@@ -19,7 +19,7 @@ class UserProfileScreen : public ScreenController {
   void Setup() override { StartTask(FetchProfile()); }
 
  private:
-  Task FetchProfile();  // without one, the screen goes unseen
+  Task FetchProfile();  // if that fails, the screen closes unseen
   void ShowProfile();
   void BindButtons();
   void ShowEmblem() const;
@@ -46,7 +46,7 @@ class UserProfileScreen : public ScreenController {
   Part<Button> _closeButton{this, "_closeButton"};
 
   Ref<OutputUserProfile> _profile;
-  String _refusedName = "", _refusedComment = "";  // the servers have not stored it: the next window begins with it
+  String _refusedName = "", _refusedComment = "";  // not stored by the servers; the next window starts with them
 };
 
 }  // namespace velden

@@ -18,7 +18,7 @@ VELDEN_COMPONENT(GroupRankingEndModal, "PowerGroupRankingEndModalController")
 
 // ---- the grades
 
-// Each goes as far as the next begins.
+// Each grade ends where the next begins.
 void GroupGradeTableModal::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   auto grades = MasterCombatPowerGrade::Instance().Records();
@@ -39,7 +39,7 @@ void GroupRankingNews::ShowPeriod(std::uint32_t grade, std::uint64_t start, std:
   _periodText->text = PowerGroupRanking::PeriodText({start, end});
 }
 
-// The first one shows only the way to the ranking; the back key closes it all the same.
+// The first one shows only the way to the ranking, but the back key closes it too.
 void GroupRankingStartModal::Open(bool isGradeUp) {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   _closeButton->gameObject().SetActive(!ranking.IsFirstJoin);

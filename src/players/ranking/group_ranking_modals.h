@@ -18,7 +18,7 @@ class GroupGradeTableModal : public ModalWindow {
   Template<GradeRow> _rowTemplate{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
 };
 
-// What home tells on arrival.
+// What home announces when the player arrives.
 class GroupRankingNews : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }

@@ -54,7 +54,7 @@ String PowerGroupRanking::GradeNameOf(std::uint32_t gradeId) { return GradeNameA
 
 // ---- periods
 
-// "2024/01/01 05:00:00 +09:00", or by the device's own clock without the offset.
+// "2024/01/01 05:00:00 +09:00", or without the offset, by the device's own clock.
 std::uint64_t PowerGroupRanking::FirstRankingStart() {
   constexpr int DateLength = 19;
   std::string text = ConstantTextOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_ITSELF_START_TIME).str();
@@ -71,7 +71,7 @@ std::uint64_t PowerGroupRanking::FirstRankingStart() {
   return Utility::ToUnixTime(DateTime::At(year, month, day, hour, minute, second));
 }
 
-// Unsigned differences wrap around, and back in the sum.
+// Unsigned differences may wrap around; the sum wraps back.
 std::uint64_t PowerGroupRanking::JoinStart(std::uint64_t periodStart) {
   using enum EnumConfig;
   std::uint64_t joinDay = ConstantOf(COMBAT_POWER_GROUP_RANKING_RECEPT_WEEK);

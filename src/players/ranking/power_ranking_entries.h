@@ -15,13 +15,13 @@ struct PowerRankingEntry {
   String OwnUserId = "";  // his row is marked
   PowerRankingKind RankingType{};
   EnumLocationId LocationId{};
-  bool IsUnranked = false;      // "圏外" in place of the rank, except of the first three
-  Ptr<GameObject> Opener = {};  // out of sight while a profile covers it
+  bool IsUnranked = false;      // "圏外" in place of the rank, except for the first three
+  Ptr<GameObject> Opener = {};  // hidden while a profile covers it
 };
 
-// One page of the ranking of all players, or the whole of a group's or of the friends', in which everybody has a rank.
+// One page of the ranking of all players, or the whole ranking of a group or of friends, in which everybody has a rank.
 struct PowerRankingList : OutputCombatPowerList {
-  std::uint32_t LastPage() const;  // the one that holds the last who is ranked; 1 at least
+  std::uint32_t LastPage() const;  // the page of the last player who has a rank; at least 1
   bool HasOwnRank() const { return OwnEntry && OwnEntry->Rank; }
   PowerRankingEntry RowOf(const Ref<CommonCombatPowerRankingInfo>& entry, PowerRankingKind type) const;
 };

@@ -1,4 +1,4 @@
-// The groups among the rankings: this period's and the last one's, and how the player joins.
+// The groups among the rankings: this period's and the last one's, and joining one.
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
@@ -80,12 +80,12 @@ Task PowerRankingScreen::JoinCombatGroupRanking() {
                               PowerGroupRanking::PowerToJoin()),
                        Se::SND_SYSTEM_DECIDE, {.okText = "参加"});
   auto joined = co_await SendFor(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
-  if (!joined) co_return co_await Load(GROUP);  // he may take part all the same: the list tells
+  if (!joined) co_return co_await Load(GROUP);  // he may take part all the same; the list shows it
   ShowGroup(GROUP, joined.answer);
   NoteJoin();
 }
 
-// Home has nothing to announce of a period that the player has just joined.
+// Home needn't announce a period that the player has just joined.
 void PowerRankingScreen::NoteJoin() const {
   CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->groupRanking;
   ranking.HasJoined = ranking.IsFirstJoin = true;

@@ -25,7 +25,7 @@ bool IsOfGroup(PowerRankingKind type) { return type == GROUP || type == GROUP_PR
 
 void CheckPage(const Ref<OutputCombatPowerList>& answer) { answer->Check(); }
 
-Ref<CommonCombatPowerRankingInfo> OwnRow(const OutputFriendFollowsRanking& answer) {  // null: there is none
+Ref<CommonCombatPowerRankingInfo> OwnRow(const OutputFriendFollowsRanking& answer) {  // null if there is none
   auto* own = answer.RankingInfosArray.Find(
       [](auto& entry) { return static_cast<EnumRelation>(entry->Relation) == EnumRelation::OWN; });
   return own ? *own : nullptr;
@@ -103,7 +103,7 @@ TaskOf<CallOutcome<Output>> PowerRankingScreen::SendFor(PowerRankingKind type, C
   co_return answer;
 }
 template TaskOf<CallOutcome<OutputCombatPowerListGroup>> PowerRankingScreen::SendFor(
-    PowerRankingKind type, Call<OutputCombatPowerListGroup> call);  // the groups join with it
+    PowerRankingKind type, Call<OutputCombatPowerListGroup> call);  // for joining a group
 
 // What is shown stays, unless it belongs under another tab.
 void PowerRankingScreen::ShowFailure(PowerRankingKind type) {

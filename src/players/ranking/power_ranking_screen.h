@@ -18,7 +18,7 @@ class PowerRankingScreen : public Component {
   static constexpr auto PREFAB = "UI/Ranking/Prefab/PowerRankingModal";
 
   void Open();
-  void OpenGroup();  // the player's group first; the way back leaves the scene
+  void OpenGroup();  // starts with the player's group; the way back leaves the scene
 
  private:
   void OpenWith(PowerRankingKind type);
@@ -52,12 +52,12 @@ class PowerRankingScreen : public Component {
   Part<RankedPlayerList> _view{this, "_verticalController"};
   Part<GameObject> _noRankingRoot{this, "_noRankingRoot"};
   Part<TextElement> _noRankingText{this, "_noRankingText"};
-  Part<Button> _ownRankButton{this, "_ownRankButton"};  // to the player's own row
-  Part<Pager> _pager{this, "_pager"};                   // of all players; the other views leave it where it is
+  Part<Button> _ownRankButton{this, "_ownRankButton"};  // scrolls to the player's own row
+  Part<Pager> _pager{this, "_pager"};                   // for all players; the other views leave it where it is
 
   PowerRankingKind _currentRankingTab = PowerRankingKind::ALL;  // the ranking that `_list` is of
   PowerRankingList _list;
-  Ref<OutputCombatPowerListGroup> _group;  // the one that was shown last
+  Ref<OutputCombatPowerListGroup> _group;  // the last one shown
 };
 
 }  // namespace velden

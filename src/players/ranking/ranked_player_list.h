@@ -8,7 +8,7 @@ namespace velden {
 class RankedPlayerList : public VerticalListOf<PowerRankingEntry> {
  public:
   void Set(const PowerRankingList& list, PowerRankingKind type, Ptr<GameObject> opener);  // from the top
-  void ScrollTo(const String& userId);  // scrolls to his row; nothing where he has none
+  void ScrollTo(const String& userId);  // does nothing if he has no row
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// "上位1.1%～10%": the class between the end of the one above and its own, both in hundredths of a percent.
+// "上位1.1%～10%": the class from just below `endAbove` to `end`, both in hundredths of a percent.
 String TopShareText(std::uint32_t endAbove, std::uint32_t end);
 
 class RankingRewardList : public VerticalListOf<RankingRewardInfo> {
@@ -13,7 +13,7 @@ class RankingRewardList : public VerticalListOf<RankingRewardInfo> {
   void ScrollTo(std::int32_t index);
 
  private:
-  float CellHeightAtIndex(std::int32_t index) override;  // for the lines that its items fill
+  float CellHeightAtIndex(std::int32_t index) override;  // depends on the lines that its items fill
   void PrepareCell(GameObject& cell) override;
 };
 

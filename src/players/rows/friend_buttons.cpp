@@ -41,13 +41,13 @@ void FollowToggle::ShowState() {
 
 Task FollowToggle::OnFollowButton(bool follows) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  String friendId = _friendId;  // the row may show somebody else by then
+  String friendId = _friendId;  // the row may show another player by then
   if (!follows && !co_await AskYesNo("確認", "フォローをやめますか？")) co_return ShowState();
   SetInteractable(false);
   LoadingHold loading;
   FriendManager& friends = *FriendManager::Instance();
   co_await (follows ? friends.FollowUser(friendId, _locationId) : friends.UnFollowUser(friendId, _locationId));
-  ShowState();  // after a failure as it is
+  ShowState();  // after a failure, shows the present state
 }
 
 // ---- like
@@ -81,7 +81,7 @@ Task LikeToggle::OnLikeButton() {
   LoadingHold loading;
   co_await FriendManager::Instance()->LikeUser(_friendId, _locationId).IgnoringResult();
   loading.Release();
-  ShowState();  // after a failure as it was
+  ShowState();  // after a failure, shows the old state
 }
 
 // ---- like all

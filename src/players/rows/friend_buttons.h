@@ -3,7 +3,7 @@
 //   _followToggleButton->Set(user->UserId, EnumLocationId::TOWER);
 //   _likeToggleButton->Set(user->UserId, EnumLocationId::TOWER);
 //
-// Each shows only what the servers have confirmed, also after a touch of another button for the same player. Their
+// Each shows only what the servers have confirmed, including what another button for the same player has changed. Their
 // templates are UI/Parts/Prefab/FollowToggle, LikeToggle and LikeAllButton.
 #pragma once
 #include "api/shared/location_id.h"
@@ -48,14 +48,14 @@ class LikeToggle : public Component {
   Listening _onLikes;
 };
 
-// Likes all that it is given, but those who have been liked today: which these are is asked at the touch.
+// Likes all the players it is given, except those already liked today, which it checks when it is touched.
 class LikeAllButton : public Component {
  public:
   void Set(const Array<String>& friendIds, EnumLocationId location);
   void Created() override;
 
  private:
-  void ShowState();  // off where nobody is left
+  void ShowState();  // off if nobody is left to like
   Task OnLikeAllClicked();
   Array<String> StillToLike() const;
 

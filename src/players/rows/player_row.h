@@ -1,4 +1,4 @@
-// What the rows of other players have in common. A row of any ranking or list fills the rest:
+// What the rows of other players share. A row of any ranking or list fills the rest:
 //
 //   ShowPlayer(PlayerOfRow::From(climber), {.location = EnumLocationId::TOWER, .profile = {.opener = screen}});
 #pragma once
@@ -31,8 +31,8 @@ struct PlayerOfRow {
 class PlayerRow : public ScreenController {
  public:
   void Initialize() override;
-  void Disabled() override;                                     // in the middle of a fade: fully shown the next time
-  void ResetLoading() const { _tagThumbnail->ResetLoading(); }  // before the row shows somebody else
+  void Disabled() override;                                     // if it was fading in, it is fully shown the next time
+  void ResetLoading() const { _tagThumbnail->ResetLoading(); }  // call it before the row shows somebody else
 
  protected:
   struct RowOptions {
@@ -43,7 +43,7 @@ class PlayerRow : public ScreenController {
     bool showsTagWithoutEmblem = true;
   };
   void ShowPlayer(PlayerOfRow player, RowOptions options);
-  virtual void ShowRelation() {}  // also after each change
+  virtual void ShowRelation() {}  // also called after each change
   void FadeIn();
   const String& userId() const { return _player.userId; }
 

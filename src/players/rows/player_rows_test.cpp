@@ -15,7 +15,7 @@
 namespace velden {
 namespace {
 
-// What a newer client has given a player, this one's tables don't know yet.
+// This client's tables don't know yet what a newer client has given a player.
 TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
   Stage stage;
   FillFromContent<MasterRiderCategory, MasterTavrin, MasterTavrinCategory, MasterItemEmblem>();

@@ -1,5 +1,5 @@
-// A member of a team, or a friend who could become one, with what the player may do. Nothing is sent yet: a question
-// and a notice are all that follows. Its template is UI/Parts/Prefab/TeamRow.
+// A member of a team, or a friend who could become one, with what the player may do. Nothing is sent yet: a button only
+// leads to a question and a notice. Its template is UI/Parts/Prefab/TeamRow.
 #pragma once
 #include "frame/screens/confirm_modal.h"
 #include "players/rows/player_row.h"
@@ -14,7 +14,7 @@ class TeamRow : public PlayerRow {
  public:
   struct Options {
     bool isLeader = false;
-    std::uint32_t floor = 0;  // of the tower, that the team is climbing; 0: none
+    std::uint32_t floor = 0;  // the floor of the tower that the team is climbing; 0 if none
     std::vector<TeamAction> actions = {};
     bool hasProfile = true;
     Ptr<GameObject> opener = {};

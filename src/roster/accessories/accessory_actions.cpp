@@ -28,7 +28,7 @@ Refresh RefreshAfterLosing(const AccessoryMaterials& materials) {
   return materials.HasEquipped() ? refresh.Parties(EnumPartyType::QUEST) : refresh;
 }
 
-// Also off the tower's party, which the refresh leaves out.
+// Also covers the tower's party, which the refresh leaves out.
 void NoteTakenOff(const String& accessoryId) {
   for (EnumPartyType type : {EnumPartyType::QUEST, EnumPartyType::TOWER})
     for (auto& party : VeldenManager::GetPartyList(type))
@@ -49,7 +49,7 @@ void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
   NoteItemChange(EnumItemType::CURRENCY, kurel, kurelChange, HoldingLimit(EnumItemType::CURRENCY, kurel));
 }
 
-// `order` 0: no tag of this party wears it.
+// `order` is 0 if no tag of this party wears it.
 void NoteWearer(const String& accessoryId, const CommonPartyInfo& party, std::uint32_t order) {
   auto accessory = Owned::Accessory(accessoryId);
   if (!accessory) return;
@@ -88,7 +88,7 @@ TaskOf<bool> AccessoryActions::Equip(TagPlace place, List<Ref<CommonBoxAccessory
                     for (auto& change : changes) NoteEquipped(*place.Party(), place.order, *change);
                   });
   bool isAnswered = co_await SendChange(call, RefreshOfAccessories({}).Parties(place.partyType));
-  co_return isAnswered || Holds(*place.Tag(), changes);  // only the answer may have been lost
+  co_return isAnswered || Holds(*place.Tag(), changes);  // perhaps only the answer was lost
 }
 
 TaskOf<RunOutcome> AccessoryActions::SetProtected(String accessoryId, bool isProtected, AccessoryMenu menuType) {

@@ -1,5 +1,5 @@
-// What the player does with accessories, as requests behind the mini indicator. What the servers have done is written
-// into the caches as soon as they say so: where only the refresh fails, nothing that is gone is offered again.
+// What the player does with accessories, as requests behind the mini indicator. The caches take over each change as
+// soon as the servers confirm it, so nothing that is gone is offered again if only the refresh fails.
 #pragma once
 #include "api/box/accessory_request.h"
 #include "engine/objects/ptr.h"
@@ -9,9 +9,9 @@
 
 namespace velden {
 
-// False: it failed, and the player has been told.
+// False if it failed; the player has been told.
 struct AccessoryActions {
-  // Without changes nothing is sent.
+  // Sends nothing if there are no changes.
   static TaskOf<bool> Equip(TagPlace place, List<Ref<CommonBoxAccessorySlot>> changes, EquipAction equipAction);
   static TaskOf<RunOutcome> SetProtected(String accessoryId, bool isProtected, AccessoryMenu menuType);
   static TaskOf<CallOutcome<OutputBoxAccessoryLevelup>> LevelUp(Ref<CommonBoxAccessory> target,

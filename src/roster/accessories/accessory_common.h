@@ -14,13 +14,13 @@ struct CommonBoxAccessory;
 struct MasterAccessoryRecord;
 struct ShopContent;
 
-// The shop's offers that enlarge the pouch, until they are closed. True: it was enlarged.
+// Shows the shop's offers that enlarge the pouch, until the player closes them. True if it was enlarged.
 inline constinit Door<TaskOf<bool>(Ptr<GameObject> opener)> OpenPouchOffers;
 
 struct AccessoryCommon {
   static bool IsUniqueId(const String& accessoryId);        // the id of one accessory, not that of its kind
-  static String KindIdOf(const String& accessoryId);        // of either; empty for an accessory that isn't owned
-  static std::uint32_t GetCombatPower(const auto& stats) {  // not weighted as a tag's
+  static String KindIdOf(const String& accessoryId);        // takes either id; empty for an accessory that isn't owned
+  static std::uint32_t GetCombatPower(const auto& stats) {  // not weighted, unlike a tag's
     return stats.Vitality + 2 * (stats.Attack + stats.Defense + stats.Speed + stats.Intelligence);
   }
   static std::uint32_t GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo);

@@ -53,7 +53,7 @@ void AccessoryDetailModal::SetProtection(const CommonBoxAccessory& accessory, co
   });
 }
 
-// It goes at once, without its animation.
+// It closes at once, without its animation.
 void AccessoryDetailModal::LeaveFor(const Action<>& openScreen) {
   if (gameObject().IsDoomed()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -10,10 +10,10 @@
 namespace velden {
 
 struct AccessoryDetailOptions {
-  Action<> buildupAction = {}, skillChangeAction = {};  // they close it; without either it has no such buttons
+  Action<> buildupAction = {}, skillChangeAction = {};  // each closes the modal; without both, it has no such buttons
   Action<bool> onProtectionChanged = {};
   bool showsHighestLevel = false;
-  AccessoryMenu menuType{};  // NONE: it can't be protected here
+  AccessoryMenu menuType{};  // NONE if it can't be protected here
 };
 
 class AccessoryDetailModal : public ModalWindow {

@@ -5,11 +5,11 @@
 
 namespace velden {
 
-// Shows the menu, or by a party's shortcut that tag's equipment. It is over when its object has gone.
+// Shows the menu or, from a party's shortcut, the equipment of that tag. It has ended when its object is gone.
 class AccessoryEntrance : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/Accessory";
-  void Init(const std::optional<EditorPlace>& tag);  // whose accessories are chosen; none: the menu opens
+  void Init(const std::optional<EditorPlace>& tag);  // the tag to equip; without one, the menu opens
 };
 
 }  // namespace velden

@@ -27,7 +27,8 @@ struct RankedAccessory {
   EnumAccessoryCategory category{};
 };
 
-// The accessories that are still to be given out, strongest first. Slots that it no longer reaches keep what they hold.
+// The accessories that are still to be assigned, strongest first. Once none is left, the remaining slots stay as they
+// are.
 class AutoSetPool {
  public:
   using Changes = AccessoryAutoSet::Changes;

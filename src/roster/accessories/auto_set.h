@@ -12,10 +12,10 @@ struct CommonPartyInfo;
 struct CommonPartyTag;
 
 struct AccessorySlots {
-  static EnumAccessoryCategory CategoryOf(std::uint32_t slotNo);  // that it takes; NONE: any
-  // By its rider's level. A tag that lacks its rider or its tavrin has no locked slots.
+  static EnumAccessoryCategory CategoryOf(std::uint32_t slotNo);  // the one that fits this slot; NONE for any
+  // Depends on the rider's level. A tag that lacks its rider or its tavrin has no locked slots.
   static bool IsLocked(const Ref<CommonPartyTag>& tag, std::uint32_t slotNo);
-  // The tag of this party that wears it, from 1; 0: none.
+  // The order of this party's tag that wears it, from 1; 0 if none does.
   static std::uint32_t WearerOf(const CommonBoxAccessory& accessory, const CommonPartyInfo& party);
 };
 

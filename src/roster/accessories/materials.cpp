@@ -117,7 +117,7 @@ std::vector<AccessoryMaterial> AccessoryLevelupStep::Propose(const std::vector<A
   AccessoryMaterials proposed{.items = items};
   while (proposed.Exp() < _neededExp) {
     auto missing = static_cast<std::uint32_t>(_neededExp - proposed.Exp());
-    auto helpsMore = [&](auto& item, auto& other) {  // of two that are enough, the one that wastes less
+    auto helpsMore = [&](auto& item, auto& other) {  // if both are enough, the one that wastes less
       std::uint32_t exp = std::min(item.Exp, missing), otherExp = std::min(other.Exp, missing);
       return exp != otherExp ? exp > otherExp : item.Exp < other.Exp;
     };

@@ -12,8 +12,8 @@ struct AccessorySkillRanks {
   static constexpr std::uint32_t MaxItemsInBatch = 99;
 
   static Rows<MasterAccessoryPassiveRandomTableRecord> TableOf(const CommonBoxAccessory& accessory);  // best last
-  static std::int32_t RankOf(const CommonBoxAccessory& accessory);  // without a skill of its table: below them all
-  // The skills that are rarer than its own; all, where it has none.
+  static std::int32_t RankOf(const CommonBoxAccessory& accessory);  // below all ranks if its skill isn't in its table
+  // The skills that are rarer than its own, or all if it has none.
   static Array<String> CandidatesOf(const CommonBoxAccessory& accessory);
   static std::uint32_t RateOfNoChange(const CommonBoxAccessory& accessory);    // with one item, per 10,000
   static String RateText(std::uint32_t rate);                                  // "12.50%"

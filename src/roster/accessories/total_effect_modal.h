@@ -19,7 +19,7 @@ class AccessoryTotalEffectModal : public ModalWindow {
 
  private:
   virtual String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) const;
-  void OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList);  // null: no stats are shown
+  void OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList);  // null hides the stats
 
   Part<AccessoryStats> _accessoryStats{this, "_paramController"};
   Part<TextElement> _skillListText{this, "_skillListText"};

@@ -24,7 +24,7 @@ auto ReleasedRows(Column sortNumber) {
   return sorted;
 }
 
-// The id of a category's first row; null: it has none.
+// The id of a category's first row; null if it has none.
 template <class Table, class Column>
 String FirstIdOf(Column categoryColumn, const String& categoryId) {
   for (auto& row : Table::Instance().Records())

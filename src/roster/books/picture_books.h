@@ -10,7 +10,7 @@ namespace velden {
 
 class PictureBookGrid : public ThumbnailGrid {
  public:
-  void Fill(std::int32_t count, Action<ThumbnailBase&, std::int32_t> show);  // and goes to its top
+  void Fill(std::int32_t count, Action<ThumbnailBase&, std::int32_t> show);  // and scrolls to the top
 
  private:
   void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) override { _show(thumbnail, index); }

@@ -128,7 +128,7 @@ Task BuildupMenuScreen::Open(Entry entry, SceneOpening opening) {
     EntryScreen screen(entry.path, gameObject());
     if (entry.start) entry.start(*screen._object);
     {
-      TouchBlock block;  // its buttons answer from its first frame on
+      TouchBlock block;  // the new screen's buttons work from its first frame on
       co_await NextFrame();
     }
     if (opening.party) OpenList::EntryOf(*screen._object).back = [this] { return GoToPreviousScene(this); };

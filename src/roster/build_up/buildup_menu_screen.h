@@ -1,5 +1,5 @@
-// The top menu of the scene "Buildup": nine entries, each of which opens its screen in the menu's place. Another scene
-// that wants an entry to open at once names its page in the SceneOpening.
+// The top menu of the scene "Buildup": nine entries, each of which opens its screen in the menu's place. To have an
+// entry open at once, another scene names its page in the SceneOpening.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/input/long_press.h"
@@ -21,13 +21,13 @@ class BuildupMenuScreen : public ScreenController {
   struct Entry {
     String path;
     String name;                     // for the message that it can't be loaded
-    Action<GameObject&> start = {};  // is called with the new screen
+    Action<GameObject&> start = {};  // called with the new screen
   };
   Task OpenRequestedEntry();
   Task OpenPage(SceneOpening opening);
 
-  // Each ends when its screen has gone. `opening` has a page only where another scene has asked for the entry;
-  // where the player has pressed the entry's button, it is empty.
+  // Each ends when its screen is gone. `opening` has a page only if another scene has asked for the entry; it is empty
+  // if the player pressed the entry's button.
   Task OpenBuildup(BuildupType type, SceneOpening opening);
   Task OpenObservation(SceneOpening opening);
   Task OpenTransfer(SceneOpening opening);

@@ -14,7 +14,7 @@ VELDEN_ENUM(LevelUpMotion, NONE, NORMAL, SHAKE)
 class GrowingFigure : public Component {
  public:
   void Play(const Ref<Sprite>& sprite, LevelUpMotion motion);  // SHAKE adds a copy that grows and fades
-  bool IsOver() const;                                         // true also where it has no timeline
+  bool IsOver() const;                                         // also true if it has no timeline
   void Close();                                                // once it is over, or earlier
 
  private:

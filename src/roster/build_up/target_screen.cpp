@@ -34,7 +34,7 @@ Task BuildupTargetScreen::Load(Ref<RiderInfo> rider) {
   if (IsAtTutorialStep(LEVEL_UP_SCENE) || IsAtTutorialStep(LEVEL_UP_RIDER) || IsAtTutorialStep(LEVEL_UP_TAVRIN))
     GuideToRider();
   if (IsAtTutorialStep(TAVRIN_EGG_HATCH)) GuideToEggs(3);
-  if (!IsInTutorial()) SelectRider();  // whom the player has just chosen in the list
+  if (!IsInTutorial()) SelectRider();  // the one whom the player has just chosen in the list
 }
 
 void BuildupTargetScreen::GuideToRider() {

@@ -8,7 +8,7 @@ namespace velden {
 class BuildupTargetScreen : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTavrinSelect";
-  // Stands in for `opener` until the player leaves. The result is true where something may have been raised.
+  // Takes the place of `opener` until the player leaves. The result is true if something may have been raised.
   static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider);
 
  private:
@@ -20,12 +20,12 @@ class BuildupTargetScreen : public TavrinSlotsScreen {
   void OnModeChanged() override { SelectNothing(); }
   void SelectNothing();
   void SelectRider();
-  void ShowRiderPanel(bool isShown) const;  // false: the tag's card instead
+  void ShowRiderPanel(bool isShown) const;  // false shows the tag's card instead
   void OnRiderThumbnailClicked();
   void OnTagThumbnailClicked(int index) override;
   Task FillSlot(std::uint32_t slotNo);
   void OnOkButtonClicked();
-  Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: the rider's steps
+  Task OpenSteps(Ref<TavrinInfo> tavrin);  // null opens the rider's steps
 
   Part<RiderDetailPanel> _riderPanel{this, "_riderInfoController"};
   bool _isRiderSelected = false;

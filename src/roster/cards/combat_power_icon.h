@@ -8,7 +8,7 @@ struct CommonPartyTag;
 
 class CombatPowerIcon : public Component {
  public:
-  void SetTag(const Ref<CommonPartyTag>& partyTag);   // null: the party has no tag here
+  void SetTag(const Ref<CommonPartyTag>& partyTag);   // null if the party has no tag here
   void ShowWhetherActive(bool isStrongEnough) const;  // hides the mark of a tag without such skills
   void ShowActive() const;
   void ShowInactive() const;

@@ -16,7 +16,7 @@ class PartyTagCard : public TagCardBase {
 
   void SetSkillEditAction(Action<> action) const;
   void SetSkillSlotAction(ActiveSkillSlot type, Action<> action) const;
-  void SetSlotsSelectable(bool areSelectable) const;  // true: the slots take touches, and the edit button is hidden
+  void SetSlotsSelectable(bool areSelectable) const;  // true lets the slots take touches, and hides the edit button
 
  private:
   void SetEmpty(std::uint32_t tagOrder) const;

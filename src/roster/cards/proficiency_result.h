@@ -26,7 +26,7 @@ class ProficiencyGainRow : public Component {
   void SkipTrueBreakMarks() const { _trueLimitBreakMark->gameObject().SetActive(_opensTrueBreak); }
 
  private:
-  bool SetTavrin(const Info& info, bool isLapResult);  // false: the row is empty
+  bool SetTavrin(const Info& info, bool isLapResult);  // false if the row is empty
   void SetValue(bool showsAfter, bool showsTavrinCount) const;
   void SetGauge(std::uint32_t level, std::uint32_t cap, std::uint32_t exp) const;
   void ShowTrueBreakText(bool isAnimated);

@@ -12,7 +12,7 @@ struct TavrinProficiencyInfo;
 
 class ResistancePanel : public Component {
  public:
-  void Set(const Ref<MasterTavrinRecord>& tavrinRecord) const;  // null: "---" and gray icons
+  void Set(const Ref<MasterTavrinRecord>& tavrinRecord) const;  // null shows "---" and gray icons
   void Set(const Ref<TavrinProficiencyInfo>& proficiencyInfo) const;
 
  private:

@@ -149,12 +149,12 @@ void TagCard::SetTagParamPage() const {
   }
 }
 
-// Where they are hidden, the stats take their room.
+// If they are hidden, the stats take their room.
 void TagCard::ShowPercentages(bool areShown) const {
   for (auto& text : _percentTexts) text->gameObject().SetActive(areShown);
 }
 
-// Shows the page of stats for a tavrin without a tag: its percentages stand in brackets, or in the place of the stats.
+// Shows the page of stats for a tavrin without a tag: its percentages are in brackets, or in place of the stats.
 void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed) {
   _tagInfo = nullptr;
   _waitsForImage = false;

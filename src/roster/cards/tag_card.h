@@ -33,11 +33,11 @@ class TagCard : public TagCardBase {
   Action<> OnTavrinRenamed;      // is called when the state has the new name
   std::uint32_t PageIndex = 0;
 
-  // Without a `comparedTag` the card has pages. With one, it shows only the stats, in colors that compare the
-  // tavrins'.
+  // Without a `comparedTag` the card has pages. With one, it shows only the stats, in colors that compare the two
+  // tavrins.
   void Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& comparedTag);
   void SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t proficiencyLevel);
-  void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // null: no tavrin
+  void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // null if none
   void Clear();
   void UpdateProfile() const;
   void ShowNextPage();

@@ -57,7 +57,7 @@ class TagCardPages : public Component {
 // A card of the player's own tags, on which they are changed.
 class TagCardBase : public TagCardPages {
  public:
-  void SetRiderButtonClickedAction(Action<> action) const;  // also of an empty tag
+  void SetRiderButtonClickedAction(Action<> action) const;  // also called for an empty tag
   void SetTavrinButtonClickedAction(Action<> action) const;
   void SetRiderButtonLongPressAction(Action<> action) const;
   void SetTavrinButtonLongPressAction(Action<> action) const;
@@ -68,7 +68,7 @@ class TagCardBase : public TagCardPages {
   static bool IsEmpty(const Ref<CommonPartyTag>& tag);
   void ClearTag();
   void SetTagImage(bool darkensRider) const;
-  String AccessoryCountText() const;  // "2/3", whether the slots are open or not
+  String AccessoryCountText() const;  // "2/3"; locked slots count too
   void SetAccessoryPage(const String& countText) const;
 
   Part<LongPressButton> _riderLongPressButton{this, "_riderLongPressButton"};

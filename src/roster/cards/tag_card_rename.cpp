@@ -47,7 +47,7 @@ Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   auto call = TavrinRequest::Rename(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
   auto outcome = co_await SendChange(call, Refresh().IfFailed(Refresh().Resources({.BoxRider = true})));
   if (outcome.leadsToTitle) co_return;
-  if (!outcome) {  // the tavrin may have its new name all the same, where only the answer was lost
+  if (!outcome) {  // if only the answer was lost, the tavrin has its new name
     auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
     if (!tavrin || tavrin->NickName == tag->Tavrin->NickName) co_return;
     name = tavrin->NickName;

@@ -56,7 +56,7 @@ void TagImage::SetTavrinOnly(const String& speciesId, bool showsEgg, std::uint32
   Load(pictures);
 }
 
-// Loads with callbacks, as a task would end when the object is switched off.
+// Loads with callbacks, because a task would end when the object is switched off.
 void TagImage::Load(const std::vector<Picture>& pictures) {
   int fill = ++_fillCount;
   _picturesLoading = static_cast<int>(pictures.size());

@@ -17,10 +17,10 @@ class TagImage : public Component {
   // whose id is unknown is left out.
   void SetUnits(const String& riderId, const String& tavrinId);
   void SetTavrinOnly(const String& speciesId, bool showsEgg,
-                     std::uint32_t proficiencyLevel);  // 0: the level is not shown
+                     std::uint32_t proficiencyLevel);  // 0 hides the level
   bool IsDone() const { return _picturesLoading == 0; }
 
-  void SetRarityBg(std::uint32_t riderRarity) const;  // 3 to 6 have one
+  void SetRarityBg(std::uint32_t riderRarity) const;  // only 3 to 6 have one
   void Show() const { _canvasGroup->alpha = 1; }
   void Hide() const { _canvasGroup->alpha = 0; }
 

@@ -62,7 +62,7 @@ void TagTypes::SetTowerBonus(const String& towerId) {
     SetBonuses(rates->AttributeId, rates->AttributeRate, rates->RoleType, rates->RoleRate);
 }
 
-// False: the id is unknown.
+// False if the id is unknown.
 template <class Table>
 bool TagTypes::SetSide(const String& personOrSpeciesId, const TypeIcon& attributeIcon, const TypeIcon& roleIcon) const {
   auto row = RowOf<Table>(personOrSpeciesId);
@@ -92,7 +92,7 @@ void TowerBonusPanel::Set(const String& towerAbilityRateId) {
   _roleIcon->SetRole(rates->RoleType);
 }
 
-// A part of a percent counts as a whole one.
+// Rounds up to a whole percent.
 String TowerBonusPanel::GainText(std::uint32_t rate) {
   int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::UnchangedRate);
   int percent = gain > 0 ? (gain + 99) / 100 : gain / 100;

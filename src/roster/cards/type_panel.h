@@ -11,7 +11,7 @@ namespace velden {
 // is shown as a percentage or by a shine.
 class TypeIcon : public Component {
  public:
-  // All rates are per 10,000. What isn't above this one shows no bonus.
+  // All rates are per 10,000. Only a rate above this one shows a bonus.
   static constexpr std::uint32_t UnchangedRate = 10000;
   void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
   void SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate = 0) const;
@@ -31,7 +31,7 @@ class TagTypes : public Component {
   void SetTowerBonus(const String& towerId);  // no tower, or one without rates, changes nothing
 
  protected:
-  // Shows the sides that have an id. The panel is invisible where both are empty texts, or an id is unknown.
+  // Shows the sides that have an id. The panel is invisible if both are empty texts, or if an id is unknown.
   void SetTypes(const String& personId, const String& speciesId) const;
 
   Part<GameObject> _riderBlock{this, "_riderBlock"}, _tavrinBlock{this, "_tavrinBlock"};
@@ -49,7 +49,7 @@ class TagTypes : public Component {
 // The attribute and the role that a tower favors, with the attribute's bonus.
 class TowerBonusPanel : public Component {
  public:
-  void Set(const String& towerAbilityRateId);  // without a row of this id it is invisible
+  void Set(const String& towerAbilityRateId);  // invisible if there is no row of this id
   static String GainText(std::uint32_t rate);  // of a rate per 10,000: "+20%"
 
  private:

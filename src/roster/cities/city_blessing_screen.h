@@ -15,11 +15,11 @@ class CityBlessingScreen : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Bless/Prefab/BlessSelect";
 
-  // In place of `opener`, until it has closed. True: it was confirmed, whatever the servers said.
+  // Takes the place of `opener` until it has closed. True if the player confirmed, whatever the servers said.
   static TaskOf<bool> Open(Ptr<GameObject> opener, TagPlace place);
 
   void Init(const TagPlace& place);
-  String ChosenCity() const;  // NoId: none
+  String ChosenCity() const;  // NoId if none is chosen
 
  private:
   void GenerateCityBlessList();
@@ -36,7 +36,7 @@ class CityBlessingScreen : public PartyScreen {
   Part<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
   TagPlace _place;
   String _currentCityBless;
-  std::vector<Ref<CityBlessInfo>> _cityBlessList;  // in the order of the map, as the next
+  std::vector<Ref<CityBlessInfo>> _cityBlessList;  // in the order of the map, like the next list
   Array<Ref<Sprite>> _itemPictures;
 };
 

@@ -6,14 +6,14 @@
 
 namespace velden {
 
-// Unseen until its emblem has come.
+// Invisible until its emblem has loaded.
 class CityButton : public Component {
  public:
   bool IsDone = false;
   void Set(const String& masterCityId, std::uint32_t rank);
   void SetUnlocked(bool isUnlocked);
   void SetSelected(bool isSelected) const { _selectedBackground->gameObject().SetActive(isSelected); }
-  void SetLockAction(const Action<>& action) const;  // none: it isn't locked
+  void SetLockAction(const Action<>& action) const;  // an empty action removes the lock
   void SetColor(Color color);
   Color GetBgColor() const { return _color; }
   Ref<Sprite> GetEmblemSprite() const { return _emblemBackground->sprite; }

@@ -11,7 +11,7 @@ class CityMap : public Component {
  public:
   static constexpr int CitySlotMax = 6;
   Action<std::int32_t> OnCityButtonClick, OnCityButtonLongPress;
-  std::int32_t SelectedIndex = -1;  // none
+  std::int32_t SelectedIndex = -1;  // -1 if none is selected
   bool IsDone = false;
   bool IsOverlapped = false;  // by the list of riders
 
@@ -33,7 +33,7 @@ class CityMap : public Component {
   Part<BlessingSparkles> _sparkles{this, "_particleActionController"};
   Template<GameObject> _lineTemplate{this, "_linePrefab"};
   std::vector<Ptr<CityButton>> _buttons;
-  Array<Ref<Sprite>> _blessingPictures;  // that of no city, then one for each place
+  Array<Ref<Sprite>> _blessingPictures;  // the one for no city, then one for each place
   std::int32_t _cityToColor = -1;        // the city whose color waits for the blessing's animation
 };
 

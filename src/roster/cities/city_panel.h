@@ -8,7 +8,7 @@ namespace velden {
 
 class CityPanel : public Component {
  public:
-  Action<> OnClosed;  // the way back has been taken
+  Action<> OnClosed;  // the player has gone back
   void Set(const String& masterCityId, const Ref<Sprite>& emblemSprite, const Ref<Sprite>& blessItemSprite);
 
  private:

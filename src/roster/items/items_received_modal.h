@@ -25,7 +25,7 @@ class ItemDetailRow : public Component {
 class ItemsReceivedModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/ItemGetModal";
-  enum class MODAL_TYPE { BUILDUP, GAME_MISSION };  // each opens with another sound
+  enum class MODAL_TYPE { BUILDUP, GAME_MISSION };  // each opens with its own sound
 
   // Its button says whether more follows.
   void Open(const List<Ref<CommonAllItem>>& itemList, bool moreFollows, MODAL_TYPE type);
@@ -41,11 +41,11 @@ class ItemsReceivedModal : public ModalWindow {
 struct ReceivedOptions {
   bool moreFollows = false;
   ItemsReceivedModal::MODAL_TYPE type = ItemsReceivedModal::MODAL_TYPE::GAME_MISSION;
-  String message = {};     // else it says only that they came
+  String message = {};     // without one, it says only that items came
   bool overflows = false;  // some had no room, and went to the present box
 };
 
-// Ends when the player has closed the window; at once where there is nothing to show.
+// Ends when the player has closed the window, or at once if there is nothing to show.
 Task ShowReceived(Rewards rewards, ReceivedOptions options = {});
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // The base of the full screens that edit a party or pick for a tag. Each is opened as a SubScreen, stays unseen until
-// it is ready, and destroys itself when it is over. Their templates begin as UI/Party/Prefab/PartyScreen.
+// it is ready, and destroys itself when it is over. Their templates are based on UI/Party/Prefab/PartyScreen.
 #pragma once
 #include "api/tutorial/tutorial_steps.h"
 #include "frame/screens/screen_controller.h"
@@ -8,7 +8,7 @@ namespace velden {
 
 class PartyScreen : public ScreenController {
  public:
-  Ref<bool> result = New<bool>(false);  // true: a choice was carried out
+  Ref<bool> result = New<bool>(false);  // true if a choice was carried out
 
   bool IsSetup = false;
 
@@ -16,11 +16,12 @@ class PartyScreen : public ScreenController {
   void BeginSetup();
   void EndSetup();
 
-  void SetWayBack(Action<> back);  // with its sound; without one the screen is just closed
+  void SetWayBack(Action<> back);  // adds the back sound; a screen without a way back of its own just closes
   void Close(bool isUpdated);
 
   static bool IsAtTutorialStep(EnumTutorialStep step);
-  // Plays this guide of the current step. Each explanation that asks for a touch does the next of the `actions`.
+  // Plays this guide of the tutorial's current step. Each explanation that asks for a touch runs the next of the
+  // `actions`.
   void StartTutorial(int guide, std::initializer_list<Action<>> actions = {});
 };
 

@@ -86,7 +86,7 @@ Task RosterActions::ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std
   co_await EditParty(type, call).IgnoringResult();
 }
 
-// Each of these three may have been done though its answer was lost. The caches know.
+// Each of these three may have been done even if its answer was lost. The caches have the truth.
 
 TaskOf<bool> RosterActions::SendToStable(String personId, List<std::uint32_t> slotNoList, String towerId) {
   if (!Owned::RiderOfPerson(personId) || slotNoList.IsNull()) co_return false;

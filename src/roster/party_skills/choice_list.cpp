@@ -34,7 +34,8 @@ class PartySkillChoiceCell : public ListCellOf<PartySkillChoice> {
     _onTapped = item.OnSkillTapped;
   }
   void Initialize() override {
-    Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_onTapped}(); }));  // it refills the cell
+    // Calls a copy, as the action refills the cell.
+    Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_onTapped}(); }));
   }
 
   Action<> _onTapped;

@@ -9,7 +9,7 @@ namespace velden {
 class PassiveSkillPanel;
 
 struct PartySkillChoice {
-  Ref<PartySkillInfo> SkillInfo;  // of the entry that takes the skill off, the tree is NoId
+  Ref<PartySkillInfo> SkillInfo;  // the entry that takes the skill off has the tree NoId
   bool IsChosen = false;
   bool IsInUse = false;
   Action<> OnSkillTapped = {}, OnDetailAction = {};
@@ -24,14 +24,14 @@ class PartySkillChoiceList : public VerticalListOf<PartySkillChoice> {
   void ClearEntries() { _itemDataList.Clear(); }
   void AddEntry(const PartySkillChoice& item) { _itemDataList.Add(item); }
   void ShowFromTop() { ShowFromIndex(0); }
-  void SetFocus(const String& treeId);  // on that entry alone; the list stays where it is scrolled
+  void SetFocus(const String& treeId);  // only on that entry; the list doesn't scroll
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
   void PrepareCell(GameObject& cell) override;
 };
 
-// Fills a panel with a learned skill, and with its first condition as its icon where it has one.
+// Fills a panel with a learned skill, with its first condition as its icon, if it has one.
 void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool isTouchable,
                           std::uint32_t effectPage = 0);
 

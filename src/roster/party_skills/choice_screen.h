@@ -18,7 +18,7 @@ class PartySkillChoiceScreen : public PartyScreen {
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicSet";
   static constexpr int PAGE_SIZE = 30;
 
-  // In place of `opener`, until it has closed. True: the party has another one now.
+  // Takes the place of `opener` until it has closed. True if the party has another one now.
   static TaskOf<bool> Open(Ptr<GameObject> opener, EditorPlace party);
 
  private:
@@ -42,7 +42,7 @@ class PartySkillChoiceScreen : public PartyScreen {
   Part<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 
   EditorPlace _party;                // the build-up leads back to it
-  String _savedSkill, _chosenSkill;  // the party's, and the one selected; NoId: none
+  String _savedSkill, _chosenSkill;  // the party's, and the selected one; NoId for none
   List<Ref<PartySkillInfo>> _skills;
   StartedTask _detail;
 };

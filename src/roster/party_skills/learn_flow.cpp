@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-// True: it was closed by its main button.
+// True if it was closed by its main button.
 template <class Modal>
 TaskOf<bool> Ask(Ref<PartySkillInfo> info) {
   SubScreen<Modal> modal(Modal::PREFAB);

@@ -7,7 +7,7 @@ namespace velden {
 
 struct PartySkillEntry {
   Ref<PartySkillInfo> SkillInfo;
-  bool MarksLearned = false;  // of the list of a tree's levels
+  bool MarksLearned = false;  // for the list of a tree's levels
   Action<> OnLearn = {}, OnDetailAction = {};
 };
 

@@ -1,4 +1,4 @@
-// The three windows on the way of learning a party skill's level.
+// The three windows that appear while a party skill's level is learned.
 #pragma once
 #include "frame/screens/modal.h"
 #include "roster/build_up/parts/cost_rows.h"
@@ -8,7 +8,7 @@ namespace velden {
 
 class PartySkillLearnModal : public ModalWindow {
  public:
-  Ref<bool> result = New<bool>(false);  // true: its main button was pressed
+  Ref<bool> result = New<bool>(false);  // true if its main button was pressed
   void Open(const PartySkillInfo& info);
 
  protected:
@@ -22,7 +22,7 @@ class PartySkillLearnModal : public ModalWindow {
   void CloseByButton() override;
 };
 
-// Asks whether learning items shall pay for the conditions that don't hold.
+// Asks whether to pay learning items for the conditions that aren't met.
 class PartySkillConfirmModal : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillConfirmModal";
@@ -46,7 +46,8 @@ class PartySkillResultModal : public PartySkillLearnModal {
   Part<GameObject> _howToSetHint{this, "_setHint"};
 };
 
-// Offers the next level. Unlike the others it has the cancel sound where its main button closes it, and is silent else.
+// Offers the next level. Unlike the others, it plays the cancel sound if its main button closes it, and no sound
+// otherwise.
 class PartySkillNextLevelModal : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillNextLevelModal";

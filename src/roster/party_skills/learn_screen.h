@@ -18,7 +18,7 @@ class PartySkillLearnScreen : public PartyScreen {
   void Open();
 
  private:
-  enum PageTab { TAB_TO_LEARN, TAB_LEARNED };  // as the tabs are
+  enum PageTab { TAB_TO_LEARN, TAB_LEARNED };  // in the order of the tabs
 
   void ShowNews() const;
   void RefreshDisplay();
@@ -37,7 +37,7 @@ class PartySkillLearnScreen : public PartyScreen {
 
   PageTab _tab = TAB_TO_LEARN;
   List<Ref<PartySkillInfo>> _toLearn, _learned;
-  StartedTask _work;  // of a skill that was touched
+  StartedTask _work;  // for a skill that was touched
 };
 
 }  // namespace velden

@@ -1,5 +1,5 @@
-// The show of a party skill being learned: its conditions light up in turn, those that hold in gold and those that
-// were paid for in blue. A tap skips it.
+// The show of a party skill being learned: its conditions light up in turn, gold if they are met and blue if they were
+// paid for. A tap skips it.
 #pragma once
 #include "frame/screens/staging.h"
 #include "roster/skills/party_skill_card.h"
@@ -8,7 +8,7 @@ namespace velden {
 
 class PartySkillLearnShow : public Component {
  public:
-  static Task Perform(Ref<PartySkillInfo> info);  // the whole of it: made, played and closed
+  static Task Perform(Ref<PartySkillInfo> info);  // creates, plays and closes it
 
  private:
   Task Play(Ref<PartySkillInfo> info);

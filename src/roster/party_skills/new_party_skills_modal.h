@@ -8,7 +8,7 @@ namespace velden {
 class NewPartySkillsModal : public PartySkillCardsModal {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicNewListModal";
-  static void OpenForNews();  // nothing where there are none
+  static void OpenForNews();  // does nothing if there are none
   void Open(const List<Ref<PartySkillInfo>>& skills);
   void Setup() override;
   void OnModalCloseAction() override;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// `info` is any level of the tree. True: something was learned meanwhile.
+// `info` is any level of the tree. True if something was learned.
 TaskOf<bool> ShowPartySkillLevels(Ref<PartySkillInfo> info);
 
 }  // namespace velden

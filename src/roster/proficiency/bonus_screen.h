@@ -1,4 +1,4 @@
-// One kind's proficiency: a tab with the bonuses of its levels, and one on which its cap is bought beyond that of all
+// One kind's proficiency: a tab with the bonuses of its levels, and one to buy it a higher cap than the one for all
 // kinds.
 #pragma once
 #include "engine/ui/input/button.h"
@@ -19,11 +19,11 @@ struct TavrinProficiencyInfo;
 class ProficiencyBonusScreen : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinProficiencyLevelBonus";
-  // In place of `opener`, until it has closed. True: a cap was bought.
+  // Takes the place of `opener` until it has closed. True if a cap was bought.
   static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<TavrinProficiencyInfo> target);
 
  private:
-  enum PageTab { TAB_BONUSES, TAB_CAPS };  // as the tabs are
+  enum PageTab { TAB_BONUSES, TAB_CAPS };  // in the order of the tabs
 
   void Init(const Ref<TavrinProficiencyInfo>& target);
   void ShowTarget() const;

@@ -13,7 +13,7 @@
 namespace velden {
 namespace {
 
-// The highest cap of all kinds below the level, and the lowest that covers it; 0 where there is none.
+// The highest cap of all kinds below the level, and the lowest that covers it; 0 if there is none.
 std::pair<std::uint32_t, std::uint32_t> CommonCapsAround(std::uint32_t level) {
   std::uint32_t below = 0, covering = 0;
   for (auto& cap : MasterTavrinProficiencyLimitReleaseCondition::Instance().Records()) {

@@ -17,17 +17,17 @@ struct LevelBonus {
   TavrinProficiencyStatus Status{};
   Ref<MasterTavrinCategoryRecord> Category;
   Ref<MasterTavrinProficiencyRecord> LevelRow;
-  // Of a locked level within the caps of all kinds: the cap below it, and the one that covers it.
+  // For a locked level within the caps of all kinds: the cap below it, and the one that covers it.
   std::uint32_t CapBelow = 0, CapCovering = 0;
-  // Of a locked level above those: the cap from which its step is bought.
+  // For a locked level above those: the cap from which its step is bought.
   std::uint32_t CapToBuyFrom = 0;
 };
 using LevelBonuses = std::vector<LevelBonus>;
 
 LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target);  // the highest first, down to level 2
-int InitialIndexOf(const LevelBonuses& rows);                      // of the lowest not yet reached
+int InitialIndexOf(const LevelBonuses& rows);                      // the lowest level not yet reached
 
-// The next rise of the cap of all kinds: so many kinds must reach `level`, and `missing` of them have not yet.
+// The next rise of the cap of all kinds. It comes when enough kinds have reached `level`; `missing` more must do so.
 struct ProficiencyCapCondition {
   std::uint32_t need = 0, level = 0, missing = 0;
 };

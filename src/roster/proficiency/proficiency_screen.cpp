@@ -23,7 +23,7 @@ Ref<MasterTavrinCategoryRecord> KindOf(const ProficiencyRef& info) {
   return roster_keys::RowOrBlank<MasterTavrinCategory>(info->MasterTavrinCategoryId);
 }
 
-// A first visit has the whole explanation. Who had it before caps could be bought gets the page on those.
+// The first visit has the whole explanation. Players who saw it before caps could be bought get the page about those.
 void ExplainProficiencyOnce() {
   using enum EnumTutorialFirstViewScene;
   bool isFirstVisit = !HelpPages::HasBeenShown(TAVRIN_PROFICIENCY);
@@ -40,7 +40,7 @@ SortedList<ProficiencyRef> SortedProficiencies() {
       {.type = KeptSorting::SELECT_TAVRIN_PROFICIENCY, .defaultSort = SORT_TAVRIN_PROFICIENCY});
   list.IdentifyBy([](const ProficiencyRef& info) { return info->MasterTavrinCategoryId; });
   list.SortBy(SORT_TAVRIN_PROFICIENCY, [](const ProficiencyRef& info) { return Descending(info->Level); });
-  list.SortBy(SORT_ID, [](const ProficiencyRef&) { return 0; });  // as they are given
+  list.SortBy(SORT_ID, [](const ProficiencyRef&) { return 0; });  // in the given order
   roster_keys::SortByStats(list, SORT_HP_PERCENT, [](const ProficiencyRef& info) { return info->Param; });
   auto type = static_cast<std::int32_t>(SORT_FIRE_RESISTANCE);
   for (auto rate :

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-SortedList<Ref<TavrinProficiencyInfo>> SortedProficiencies();  // it selects by the category
+SortedList<Ref<TavrinProficiencyInfo>> SortedProficiencies();  // entries are selected by category
 
 class ProficiencyScreen : public PartyScreen {
  public:

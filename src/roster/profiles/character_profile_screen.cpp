@@ -115,7 +115,7 @@ void CharacterProfileScreen::Setup() {
   model.OnRiderTapped = Guard(this, [this] { _parts->talk->OnRiderTapped(); });
   model.Setup(IsRider());
   ShowTab();
-  OpenList::EntryOf(gameObject()).stage = false;  // it has one of its own
+  OpenList::EntryOf(gameObject()).stage = false;  // the profile has a stage of its own
 }
 
 bool CharacterProfileScreen::SetUpRider() {
@@ -126,7 +126,7 @@ bool CharacterProfileScreen::SetUpRider() {
 
   bool isPaged = !IsPreview() && _index >= 0 && isListedIn(_riderList);
   if (!isPaged && !IsPreview()) _riderList = state.roster->riderList;
-  if (!isListedIn(_riderList)) {  // a pick-up, or any other rider whom no list holds
+  if (!isListedIn(_riderList)) {  // such as a pick-up, or any other rider who is in no list
     if (!IsPreview()) _profileType = PROFILE_UNOWNED_RIDER;
     _riderList = List<Ref<RiderInfo>>{CreateRiderInfo(_riderId, _isFullyGrown)};
   }

@@ -39,7 +39,7 @@ class CharacterProfileScreen : public ProfileFrame {
   void SetPickupRider(const String& riderId, PickupRiderOptions options);
   void SetUnownedRider(const String& riderId);
   void SetBookRider(const String& riderId, const ProfilePages<RiderInfo>& pages);
-  // These show the entry at the pages' index, and close where there is none.
+  // These show the entry at the pages' index, and close if there is none.
   void SetTavrin(const ProfilePages<TavrinInfo>& pages, const TagPartner& partner);
   void SetBookTavrin(const ProfilePages<TavrinInfo>& pages);
   void SetEgg(const ProfilePages<EggStack>& pages, const TagPartner& partner);
@@ -53,9 +53,9 @@ class CharacterProfileScreen : public ProfileFrame {
   void InitAs(PROFILE_TYPE type, const ProfilePages<Entry>& pages);
   bool IsRider() const;
   bool IsPreview() const;                                                  // the player need not own it
-  bool SetUpRider();                                                       // false: there is none to show
+  bool SetUpRider();                                                       // false if there is none to show
   bool SetUpTavrin();                                                      // the same
-  Ref<TavrinInfo> CreateTavrinInfoFromEggInfo(const EggStack& egg) const;  // null: an empty place
+  Ref<TavrinInfo> CreateTavrinInfoFromEggInfo(const EggStack& egg) const;  // null for an empty place
   void SetupPaging(std::int32_t count) const;
   void SwitchToRider(const Ref<RiderInfo>& info);
   void SwitchToTavrin(const Ref<TavrinInfo>& info);
@@ -77,13 +77,13 @@ class CharacterProfileScreen : public ProfileFrame {
   void ShowNamePlate(const String& name, std::uint32_t rarity, std::uint32_t attribute) const;
   void ShowProfileText(const String& text) const;
   void ShowTavrinCard() const;
-  Ref<RiderInfo> SelectedRider() const;  // whose tavrins or eggs are shown; null: nobody's
+  Ref<RiderInfo> SelectedRider() const;  // whose tavrins or eggs are shown; may be null
   std::uint32_t GetTavrinProficiencyLevel(const String& speciesId) const;
   void CoverWithIllustration(bool isCovered);
 
   PROFILE_TYPE _profileType = PROFILE_TYPE::PROFILE_TYPE_MAX;
   TAB_TYPE _tabType = TAB_1;
-  String _riderId;  // as the opener has named it
+  String _riderId;  // as given by the opener
   bool _isFullyGrown = false, _unloadsAfterwards = false;
   std::optional<MixHold> _modelMix;
   String _illustPath;

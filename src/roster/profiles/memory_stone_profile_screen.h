@@ -1,5 +1,5 @@
-// A memory stone's picture and story, paged through the stones of its book that the player holds.
-// Its template is UI/Party/Prefab/CharacterProfileMemoryStone.
+// A memory stone's picture and story, with paging through the stones of its book that the player holds. Its template is
+// UI/Party/Prefab/CharacterProfileMemoryStone.
 #pragma once
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/text_element.h"
@@ -34,7 +34,7 @@ class MemoryStoneProfileScreen : public ProfileFrame {
   Part<Button> _readStoryButton{this, "_storyDispButton"}, _storyCloseButton{this, "_storyCloseButton"};
   Part<ScrollRect> _profileScroll{this, "_profileScroll"};
   List<Ref<ItemInfo>> _stones;
-  StartedTask _loading;  // the picture
+  StartedTask _loading;  // of the picture
 };
 
 }  // namespace velden

@@ -9,7 +9,7 @@ namespace velden {
 class ProfileIllustration : public Component {
  public:
   static constexpr std::uint32_t RiderIllustRarity = 5;
-  Action<bool> OnShown;  // it has opened, or closed
+  Action<bool> OnShown;  // called when it opens and closes
 
   void Offer(const String& path, std::uint32_t rarity);  // the button appears once there is a picture
   void HideButton();

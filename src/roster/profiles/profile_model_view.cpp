@@ -27,7 +27,7 @@ constexpr float RiderHeight = 100, TavrinHeight = 99.3f;  // far above what the 
 
 bool IsModelShown(const Ptr<GameObject>& model) { return model && model->activeInHierarchy(); }
 
-// How they wait here: the rider turns to whoever looks at him, where his WAIT is grimly ready to fight.
+// How they wait here: the rider turns to the player, as in his WAIT he would look ready to fight.
 constexpr auto RiderRest = RiderMotion::COMMAND_WAIT;
 constexpr auto TavrinRest = TavrinMotion::WAIT;
 
@@ -82,9 +82,9 @@ void ProfileModelView::CreateTexture() {
   _charaTexture->texture = _texture;
 }
 
-// The dais is a picture behind the model's, laid where the camera sees the ground under the model.
+// The dais is a picture behind the model's picture, placed where the camera sees the ground under the model.
 void ProfileModelView::LateUpdate() {
-  constexpr float RiderDais = 1.3f, TavrinDais = 2.2f, Flatness = 0.24f;  // meters across; its height by its width
+  constexpr float RiderDais = 1.3f, TavrinDais = 2.2f, Flatness = 0.24f;  // in meters; its height by its width
   if (!_modelView->activeSelf()) return;
   Vector3 ground = _camera->WorldToViewport({0, _tavrin ? TavrinHeight : RiderHeight, 0});
   Vector2 view = _charaTexture->transform().Size();
@@ -257,7 +257,7 @@ Task ProfileModelView::RevealLater(Ptr<GameObject> model) {
   Reveal(*model);
 }
 
-// The model on its anchor; null: it could not be built. One that comes after the profile has gone is destroyed.
+// The model on its anchor, or null if it could not be built. One that comes after the profile has gone is destroyed.
 TaskOf<Ptr<GameObject>> ProfileModelView::PlaceWhenBuilt(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height,
                                                          String name) {
   handle->WhenCompleted([anchor](Ptr<GameObject> model) {

@@ -127,7 +127,7 @@ void ProfileTalk::Update() {
   if (_state != TalkState::NONE && !FadeInOut::Instance()->IsFadingOrCovered()) UpdateTalkWindow();
 }
 
-// A pose begins a frame after it was asked for, and not before the rider has finished arriving.
+// A pose begins a frame after it was requested, and not before the rider has finished arriving.
 void ProfileTalk::TakePose() {
   bool isDelayed = std::exchange(_waitsAFrame, false);
   if (!_awaitsPose || isDelayed || !_voiceRiderMotionManager) return;

@@ -19,12 +19,12 @@ struct RiderInfo;
 class ProfileTalk : public Component {
  public:
   enum class TalkState { NONE, OPENING, TYPING, LINE_SHOWN, NEXT_LINE, LAST_LINE_SHOWN };
-  static constexpr float SecondsAfterVoice = 3;  // seconds that a line stands after its voice
+  static constexpr float SecondsAfterVoice = 3;  // how long a line stays after its voice
   static constexpr float SecondsPerLetter = 0.05f;
 
   void SetRider(const Ref<MasterRiderRecord>& rider);
   Task LoadVoices();
-  // Built once for each rider. A sample is his first talk alone, whatever his trust.
+  // Built once for each rider. A sample has only his first talk, whatever his trust.
   void ShowVoiceList(const RiderInfo& info, bool isSample);
   void SetRiderModel(GameObject& rider);  // it waits, with its resting face
   void OnRiderTapped();
@@ -43,7 +43,7 @@ class ProfileTalk : public Component {
   void TypeOut(const String& line) const;
   void CompleteLine();
   void GoToNextLine();
-  bool RunWaitingClock();  // true: the line has stood long enough
+  bool RunWaitingClock();  // true once the line has been shown long enough
   void ReturnToRest() const;
   bool IsVoicePlaying() const;
   void StopVoices() const;

@@ -21,7 +21,7 @@ class ActiveSkillPanel : public SkillPanel {
   void SetRiderSkill(const String& skillId, bool showsWholeText);
   void SetTavrinSkill(const String& skillId, bool showsWholeText);
 
-  void ShowWholeTextOf(const ActiveSkillPanel& shortened);  // shows the same skill, locked if that is
+  void ShowWholeTextOf(const ActiveSkillPanel& shortened);  // shows the same skill, locked if the other one is
 
   void ShowAsRemoval(bool isRemoval);  // the entry that leaves the slot empty
   bool IsRemoval = false;
@@ -42,7 +42,7 @@ class ActiveSkillPanel : public SkillPanel {
   Part<TextElement> _attributeText{this, "_attributeText"}, _detailText{this, "_detailText"};
   Part<GameObject> _powerBlock{this, "_powerObj"}, _takenCover{this, "_notSelectFilterObj"};
   Part<TextElement> _powerText{this, "_powerText"}, _consumeSpText{this, "_consumeSpText"};
-  Part<GameObject> _limitsBlock{this, "_limitsObj"};  // around the next two
+  Part<GameObject> _limitsBlock{this, "_limitsObj"};  // holds the next two
   Part<TextElement> _skillCountText{this, "_skillCountText"}, _cooldownText{this, "_skillCoolTimeText"};
   Part<TextElement> _takenReason{this, "_notSelectText"};
   EnumBattleActiveSkillType _skillType{};

@@ -14,9 +14,9 @@ struct ActiveSkillSummary {
   std::uint32_t attribute{}, power{}, spCost{}, useLimit{}, cooldownTurns{};
   bool isDamage = false, consumesAllSp = false;
   String iconName;                             // in UI/Battle/Atlas
-  String baseText, conditionText, effectText;  // only from WithTexts
+  String baseText, conditionText, effectText;  // set only by WithTexts
 
-  // Nothing where the id is not set or has no row, or where skills of this type have no table.
+  // None if the id is not set or has no row, or if skills of this type have no table.
   static std::optional<ActiveSkillSummary> Of(EnumBattleActiveSkillType skillType, const String& skillId);
   static std::optional<ActiveSkillSummary> WithTexts(EnumBattleActiveSkillType skillType, const String& skillId);
 

@@ -7,8 +7,8 @@ namespace velden {
 class LockedSkillModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/LockedSkillModal";
-  Ref<bool> result = New<bool>(false);  // true: the player wants to go there
-  void Open(bool canGoToPotential);     // false: it says why not, and its button is gray
+  Ref<bool> result = New<bool>(false);  // true if the player wants to go there
+  void Open(bool canGoToPotential);     // false grays out its button, and shows why
 
  private:
   Part<GameObject> _warningText{this, "_warningText"};

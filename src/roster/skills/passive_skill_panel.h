@@ -40,7 +40,7 @@ class PassiveSkillPanel : public SkillPanel {
                             PartySkillOptions options);
   void SetPassiveSkillParty(const String& skillId, std::uint32_t level, std::uint32_t maxLevel, EnumItemType itemType,
                             const String& itemId, PartySkillOptions options);
-  void ShowWholeTextOf(const PassiveSkillPanel& shortened);  // shows the same skill, locked if that is
+  void ShowWholeTextOf(const PassiveSkillPanel& shortened);  // shows the same skill, locked if the other one is
   void ShowAsRemoval(bool ignoresTouches);                   // the entry that leaves a party without a skill
 
   void SetSelected(bool isFocused, bool isInUse) const { _selectionMarks->Set(isFocused, isInUse); }
@@ -57,7 +57,7 @@ class PassiveSkillPanel : public SkillPanel {
 
  private:
   void ResetToPlainSkill();
-  void ShowItem(bool isShown) const;  // false: the skill's icon instead
+  void ShowItem(bool isShown) const;  // false shows the skill's icon instead
   void SetKind(PassiveSource type, TagPassiveKind tagType) const;
   void SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool showsWholeText) const;
   void ShowPartySkillPage();

@@ -39,7 +39,7 @@ bool SkillPanel::SetEffectText(const String& effect, EffectTextMark keptMarks, i
   field.gameObject().SetActive(hasEffect);
   if (!hasEffect) return false;
 
-  // A line's last letter is never moved to the next, so the lines are measured against a field one letter narrower.
+  // A line's last letter is never moved to the next line, so the lines are measured in a field one letter narrower.
   Vector2 size = field.transform().Size();
   field.transform().SetSize({size.x - field.fontSize, size.y});
   UiUtility::FitEffectText(effect, &field, keptMarks);
@@ -58,7 +58,7 @@ bool SkillPanel::Shorten(TextElement& field, int lineLimit) {
     field.text = String(text);
     return field.PreferredWidth();
   };
-  // A mark is set only where the last line is nearly full. It takes the place of the line's end.
+  // Adds a mark only if the last line is nearly full. It replaces the end of the line.
   std::string& last = lines.back();
   float markWidth = widthOf(ShortenedMark), lineWidth = widthOf(last);
   if (markWidth + lineWidth > field.transform().Size().x - field.fontSize) {

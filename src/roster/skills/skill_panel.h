@@ -15,16 +15,16 @@ class SkillPanel : public Component {
   bool IsLocked = false;
   std::uint32_t UnlockLevel = 1;
 
-  void ShowLock(bool isLocked, std::uint32_t unlockLevel);  // after the skill is set, as that removes the lock
+  void ShowLock(bool isLocked, std::uint32_t unlockLevel);  // call it after setting the skill, which removes the lock
   void Created() override { OnClick(_detailButton, &SkillPanel::OnDetailButtonClicked); }
 
-  // Keeps the first `lineLimit` lines of a text that already has its line breaks. True: there were more.
+  // Keeps the first `lineLimit` lines of a text that already has its line breaks. True if there were more.
   static bool Shorten(TextElement& field, int lineLimit);
 
  protected:
   void ResetPanel();
   void SetCondition(const String& condition) const;
-  // True: the text was shortened.
+  // True if the text was shortened.
   bool SetEffectText(const String& effect, EffectTextMark keptMarks, int lineLimit, bool showsWholeText) const;
   virtual Ptr<GameObject> OpenDetailModal() const = 0;  // shows the whole text of the same skill
 

@@ -15,8 +15,8 @@ struct MasterTavrinCategoryRecord;
 
 class HatchingShow : public Component {
  public:
-  // The whole of the show that the kind's display type names; at once over where that names none. Until it has ended,
-  // the back key does no more than a tap.
+  // Plays the show that the kind's display type names, or ends at once if it names none. Until it has ended, the back
+  // key does the same as a tap.
   static Task Perform(String speciesId);
 
  private:
@@ -32,7 +32,7 @@ class HatchingShow : public Component {
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<Staging> _staging{this, "_staging"};
 
-  Ptr<SoundPlayer> _cryPlayer;  // of the voice
+  Ptr<SoundPlayer> _cryPlayer;  // for the tavrin's cry
   std::int32_t _cry = 0;
 };
 

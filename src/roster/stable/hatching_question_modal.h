@@ -1,4 +1,4 @@
-// Asks whether one egg shall hatch for a rider. Open it as a SubScreen.
+// Asks whether to hatch one egg for a rider. Open it as a SubScreen.
 #pragma once
 #include <optional>
 
@@ -13,7 +13,7 @@ namespace velden {
 class HatchingQuestionModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggBirthModal";
-  Ref<bool> result = New<bool>(false);  // true: it shall
+  Ref<bool> result = New<bool>(false);  // true if the player agreed
 
   void Open(const TavrinInfo& info, std::uint32_t eggsHeld);  // the tavrin that would hatch, and the eggs that are held
   void Initialize() override;

@@ -23,7 +23,8 @@ namespace {
 
 constexpr auto TagPassive = EnumBattlePassiveSkillTypeRider::TAG;
 
-// Shows the list anew. Gives the new index of the entry that was at `index`; -1: none, or a filter hides it now.
+// Shows the list anew. Returns the new index of the entry that was at `index`, or -1 if there is none or a filter hides
+// it now.
 template <class T>
 std::int32_t SortAgain(List<T>& shown, const SortedList<T>& all, std::int32_t index) {
   T selected = index < 0 ? nullptr : shown[index];
@@ -65,7 +66,7 @@ void SlotFillingScreen::ShowLists(const List<Ref<TavrinInfo>>& stable) {
   _stable = SortedStableTavrins(_tag);
   _stable->Set(stable);
   _eggs = SortedEggs(_tag);
-  if (IsInTutorial()) _eggs->StopStoring(/*keepsChoice=*/false);  // its guide points at the first
+  if (IsInTutorial()) _eggs->StopStoring(/*keepsChoice=*/false);  // the tutorial's guide points at the first
   _eggs->Set(EggStack::HatchableBy(_tag.rider->MasterRiderCategoryId, stable));
   SetUpEggList();
 
@@ -189,7 +190,7 @@ Task SlotFillingScreen::AskToHatch(Ref<EggStack> egg) {
   if (co_await modal.Result()) co_await Hatch(egg);
 }
 
-// While the request runs, its touch block holds the back key back.
+// While the request runs, its touch block stops the back key.
 Task SlotFillingScreen::Hatch(Ref<EggStack> egg) {
   if (!co_await RosterActions::HatchEgg(_tag.rider->MasterRiderCategoryId, egg->MasterTavrinId, _slotNo, _tag.towerId))
     co_return;

@@ -19,8 +19,8 @@ class SlotFillingScreen : public PartyScreen {
 
   Ref<SlotFilling> result = New<SlotFilling>();  // in place of the base's
 
-  // In place of `opener`, until it has closed. The tavrin is for this tag; the profiles compare it with `presentTag`,
-  // which may be null.
+  // Takes the place of `opener` until it has closed. The tavrin is for this tag; the profiles compare it with
+  // `presentTag`, which may be null.
   static TaskOf<SlotFilling> Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag,
                                   Ref<CommonPartyTag> presentTag);
 
@@ -39,7 +39,7 @@ class SlotFillingScreen : public PartyScreen {
   void OnEggClicked(std::int32_t index);
   void OnTavrinThumbnailClicked(std::int32_t index);
   void Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin);
-  void Select(std::int32_t index);  // of the open tab; -1: none
+  void Select(std::int32_t index);  // in the open tab; -1 for none
   void NameOkButton() const;
 
   Task OnOkButtonClicked();
@@ -63,7 +63,7 @@ class SlotFillingScreen : public PartyScreen {
   MODE _mode = MODE::EGG;
   std::optional<SortedList<Ref<EggStack>>> _eggs;
   std::optional<SortedList<Ref<TavrinInfo>>> _stable;
-  List<Ref<EggStack>> _shownEggs = List<Ref<EggStack>>::Empty();  // as shown, and the next too
+  List<Ref<EggStack>> _shownEggs = List<Ref<EggStack>>::Empty();  // as shown, like the next list
   List<Ref<TavrinInfo>> _shownStable = List<Ref<TavrinInfo>>::Empty();
   bool _isStableListReady = false;
   std::int32_t _selectedIndex = -1;

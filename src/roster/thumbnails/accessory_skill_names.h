@@ -9,7 +9,7 @@ namespace velden {
 // The animator beside it fades a name in and out.
 class AccessorySkillNames : public Component {
  public:
-  void Set(const String& passiveSkill);  // NoId: nothing is shown
+  void Set(const String& passiveSkill);  // NoId shows nothing
   void Clear();
   void Enabled() override { Restart(); }
 

@@ -13,7 +13,7 @@ namespace velden {
 VELDEN_COMPONENT(AccessoryThumbnail, "AccessoryThumbnailController")
 
 namespace {
-// An accessory that nobody owns, to be looked at.
+// An accessory that nobody owns, just to look at.
 Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isFullyGrown) {
   auto kind = MasterAccessory::Instance().Find(masterId);
   if (!kind) return nullptr;

@@ -10,21 +10,21 @@ namespace velden {
 
 class AccessoryThumbnail : public AmountThumbnail {
  public:
-  Action<> OnThumbnailClicked;  // also of an empty or locked slot
+  Action<> OnThumbnailClicked;  // also called for an empty or locked slot
   // For the detail modal, which has only the buttons whose actions are set.
   Action<> OnBuildupButtonClicked, OnSkillChangeButtonClicked;
   Action<bool> OnProtectionChanged;
   bool IsRemoval = false, IsPlus = false, IsSlotLocked = false;  // as they were last set
 
-  // Both clear the focus, the plus and the lock, and show the level. Null, or the kind NoId: an empty slot.
+  // Both clear the focus, the plus and the lock, and show the level. Null, or the kind NoId, shows an empty slot.
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, AccessoryMenu menuType);
   void Set(const String& accessoryId, bool isFullyGrown,
            AccessoryMenu menuType);  // an owned one's id, or that of a kind
 
-  void ShowPlusSign(bool plus);      // of an empty slot
+  void ShowPlusSign(bool plus);      // for an empty slot
   void ShowAsRemoval(bool isShown);  // the entry that empties a slot
   void ShowPassiveSkill(bool isShown) const { _passiveSkillNameBlock->SetActive(isShown); }
-  void SetSlotLock(bool isLocked, std::uint32_t unlockLevel);  // level 0: it doesn't say when it opens
+  void SetSlotLock(bool isLocked, std::uint32_t unlockLevel);  // at level 0 it doesn't say when it opens
   void ShowWorn(bool isWorn, bool byOther) const;              // on this tag, or on another
   void ShowCombatPowerMark(bool isShown) const;                // it counts for the total combat power
   void SetAmount(std::uint32_t amount) const { ShowAmount(amount); }

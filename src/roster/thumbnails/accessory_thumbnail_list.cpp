@@ -131,7 +131,7 @@ void AccessoryThumbnailList::ApplySortAndFilter() {
   _list->SetEntries(_shown.Count(), [this](int index) { return ItemAt(index); });
 }
 
-// What is no longer shown leaves the choice, and so does a single accessory that can't be raised any further.
+// What is no longer shown is dropped from the choice, and so is a single accessory that can't be raised any further.
 void AccessoryThumbnailList::RestoreChoice() {
   int before = _chosenIds.Count();
   _chosenIds.RemoveAll([this](const String& id) {

@@ -44,22 +44,22 @@ class AccessoryThumbnailList : public Component {
   bool ExcludesFullyRaised = false, ExcludesWorn = false, ExcludesProtected = false;
   void SetMultiSelect(bool isMultiSelect) { _isMultiSelect = isMultiSelect; }
 
-  Action<Ref<CommonBoxAccessory>> OnChosen;    // of a single choice; null: none any more
-  Action<const Accessories&> OnSeveralChosen;  // of several, in the order of their choosing
-  // From an accessory's detail modal, which has only the buttons whose actions are set. They get its id.
+  Action<Ref<CommonBoxAccessory>> OnChosen;    // for a single choice; null if nothing is chosen any more
+  Action<const Accessories&> OnSeveralChosen;  // for several, in the order in which they were chosen
+  // From an accessory's detail modal, which has only the buttons whose actions are set. They are called with its id.
   Action<const String&> OnLevelupAction, OnSkillChangeAction;
-  Action<bool> OnProtectionChanged;  // after the choice has dropped what may no longer be chosen
+  Action<bool> OnProtectionChanged;  // called after the choice has dropped what may no longer be chosen
 
   void Init(const List<Ref<ListedAccessory>>& list);  // from the top, with nothing chosen
-  // After a request. With `keepsChoice` the choice stays, and is reported where it has lost an accessory; without, it
-  // is dropped silently.
+  // Call this after a request. With `keepsChoice` the choice stays, and is reported if it has lost an accessory;
+  // otherwise it is dropped silently.
   void UpdateAccessoryList(const List<Ref<ListedAccessory>>& list, bool keepsChoice, bool scrollsToTop);
-  void ScrollToChosen() const;  // a single one: what was raised may have moved
+  void ScrollToChosen() const;  // for a single choice, as an accessory that was raised may have moved
   void SetFull(bool isFull);    // nothing more can be chosen; what is chosen can still be taken out
   void ForgetChoice();
-  void Clear();  // for its next use: the entries, the actions, the menu, the tag and the choice of several
+  void Clear();  // resets the entries, the actions, the menu, the tag and the choice of several for the next use
 
-  Accessories Chosen() const;  // in the order of their choosing
+  Accessories Chosen() const;  // in the order in which they were chosen
   const List<Ref<ListedAccessory>>& Shown() const { return _shown; }
   const SortAndFilter& Setting() const { return _sorting; }
   ThumbnailGrid& Grid() const { return *_list; }

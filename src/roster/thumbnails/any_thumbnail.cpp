@@ -55,14 +55,14 @@ void FillEgg(EggThumbnail& thumbnail, const String& id, std::uint32_t amount, co
   thumbnail.Set(id, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
                 amount,
                 {.hidesInfo = true,
-                 .isUnowned = true,  // its profile would look for it in a list
+                 .isUnowned = true,  // otherwise its profile would look for it in a list
                  .isFullyGrown = options.isFullyGrown,
                  .showsType = options.showsType,
                  .isLapResult = options.isLapResult,
                  .showsAmount = options.showsAmount});
 }
 
-// The same egg again: its pictures stay.
+// It is the same egg, so its pictures stay.
 void ShowEggCount(EggThumbnail& thumbnail, const String& id, std::uint32_t amount, bool showsType) {
   auto tavrin = MasterTavrin::Instance().Find(id);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
@@ -89,7 +89,7 @@ bool HasArt(const Ref<Category>& category) {
 }
 }  // namespace
 
-// A grid's cell lays its thumbnail out as the grid does its cells.
+// In a grid, gives the thumbnail the layout of the grid's cells.
 void AnyThumbnail::Setup() {
   if (std::exchange(_isSetup, true)) return;
   GameObject* parent = gameObject().parent();
@@ -242,7 +242,7 @@ void AnyThumbnail::Fill(GameObject& thumbnail, EnumItemType type, const String& 
     item->Set(type, id, amount, {.showsHoldings = options.showsHoldings, .showsType = options.showsType});
 }
 
-// One at a time: it waits for all thumbnails there are.
+// One at a time, as it waits for all thumbnails there are.
 void AnyThumbnail::StartInstead(Task task) {
   _waiting.Stop();
   _waiting = StartTask(std::move(task));
@@ -261,7 +261,7 @@ Task AnyThumbnail::TakeTurns() {
     Ptr<GameObject> thumbnail = _thumbnailList[index];
     if (!thumbnail) return;
     OpacityOf(*thumbnail) = opacity;
-    thumbnail->Get<CanvasGroup>()->blocksRaycasts = opacity >= 0.5f;  // a press reaches the one that is seen
+    thumbnail->Get<CanvasGroup>()->blocksRaycasts = opacity >= 0.5f;  // only the visible one takes presses
   };
   int count = _thumbnailList.Count();
   for (int i = 1; i < count; ++i) fade(i, 0);

@@ -15,7 +15,7 @@ struct AnyThumbnailOptions {
   bool isUnowned = false;
   bool isFullyGrown = false;
   bool showsAmount = true;
-  std::uint32_t dropFactor = 0, pointIncrease = 0;  // from 2 or 1 on, the amount is colored
+  std::uint32_t dropFactor = 0, pointIncrease = 0;  // a factor of 2 or more, or any increase, colors the amount
   bool showsHoldings = true;                        // an item's details say how many the player owns
   bool isAccessoryFullyGrown = false;
   bool showsType = false;
@@ -24,7 +24,7 @@ struct AnyThumbnailOptions {
 
 //   _anyThumbnail->Set(EnumItemType::CURRENCY, "kurel", 300);
 //
-// It stays invisible until its pictures have come. A tap tells what it is, as a hold does.
+// It stays invisible until its pictures have loaded. Both a tap and a hold tell what it is.
 class AnyThumbnail : public Component {
  public:
   static constexpr float SwitchingAnimSeconds = 2;
@@ -32,7 +32,7 @@ class AnyThumbnail : public Component {
   void Setup();
   // Shows one item. Setting the same item again reuses its thumbnail.
   Ptr<GameObject> Set(EnumItemType type, const String& id, std::uint32_t amount, AnyThumbnailOptions options = {});
-  // The same, as large as this holder. False: the type has no thumbnail.
+  // The same, as large as this holder. False if the type has no thumbnail.
   bool SetFitted(EnumItemType type, const String& id, std::uint32_t amount, AnyThumbnailOptions options = {});
   Ptr<GameObject> CreateThumbnailFromMasterId(EnumItemType type, const String& id, std::uint32_t amount,
                                               bool clearsFirst = true, bool waitsForPictures = true);
@@ -61,7 +61,7 @@ class AnyThumbnail : public Component {
   void StartInstead(Task task);
   Task WaitForPictures();
   Task TakeTurns();
-  ThumbnailBase* Current() const;  // null: nothing was set
+  ThumbnailBase* Current() const;  // null if nothing was set
 
   Template<GameObject> _riderThumbnailTemplate{this, "_riderThumbnailPrefab", "UI/Thumbnail/Prefab/RiderThumbnail"};
   Template<GameObject> _tavrinThumbnailTemplate{this, "_tavrinThumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};

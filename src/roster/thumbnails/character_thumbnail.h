@@ -16,11 +16,11 @@ class CharacterThumbnail : public Base {
 
  protected:
   void ShowAttribute(std::uint32_t attribute) const;  // an EnumAttribute; it is seen only with the rarity
-  CharacterProfileScreen* CreateProfile() const;      // null: a view of details is open already
+  CharacterProfileScreen* CreateProfile() const;      // null if a view of details is already open
 
  private:
   Part<AtlasImage> _attributeIcon{this, "_attributeIcon"};
-  // These two share a parent, and show one at a time.
+  // These two share a parent, and only one is shown at a time.
   Part<GameObject> _limitedTimeMark{this, "_limitedTimeItemObject"};
   Part<GameObject> _eventMark{this, "_limitedTimePassiveSkillObject"};
 };

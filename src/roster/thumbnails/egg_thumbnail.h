@@ -7,24 +7,24 @@
 namespace velden {
 
 struct EggThumbnailOptions {
-  bool hidesInfo = false;                        // the number stands as an amount, not as the main info
+  bool hidesInfo = false;                        // the number is shown as an amount, not as the main info
   bool isUnowned = false, isFullyGrown = false;  // the player doesn't own it; its profile shows it fully grown
   bool opensOwnedProfile = false;                // its profile is that of an owned egg in any case
-  bool showsType = false;                        // says what hatches it: an egg, or a whistle
+  bool showsType = false;                        // says whether it hatches from an egg or comes to a whistle
   bool isLapResult = false;                      // shows no number, unless `showsAmount`
   bool showsAmount = false;
 };
 
 class EggThumbnail : public CharacterThumbnail<AmountThumbnail> {
  public:
-  ProfilePages<EggStack> Pages;  // those of its list, for the profile, which closes without them
+  ProfilePages<EggStack> Pages;  // the pages of its list; without them the profile closes
   TagPartner Partner;
 
   void Set(const String& masterTavrinId, const String& speciesId);  // rarity and number stay
   void Set(const String& masterTavrinId, const String& speciesId, std::uint32_t masterTavrinRarityId,
            std::uint32_t amount, EggThumbnailOptions options);
-  void SetAmount(std::uint32_t amount, bool showsType, bool isWhistle) const;  // nothing for 0
-  static bool IsWhistle(const String& speciesId);  // that calls the tavrin, in place of an egg
+  void SetAmount(std::uint32_t amount, bool showsType, bool isWhistle) const;  // shows nothing for 0
+  static bool IsWhistle(const String& speciesId);  // true if a whistle calls the tavrin, instead of an egg
 
   void SetTagPassiveSkillIcon(bool isShown, bool isUsable) const;
   void RefreshEventMark() const;

@@ -16,10 +16,10 @@ class EggThumbnailList : public ThumbnailGrid, public ThumbnailPresses {
   // ---- set before a fill, and kept for the later ones
   Action<std::int32_t> OnProfileOpening;
   Action<std::int32_t> OnProfileTurned;  // the profile has paged to this index
-  List<String> AllTagSkills;             // marks the eggs that share one of these; null: none
+  List<String> AllTagSkills;             // marks the eggs that share one of these; null for no marks
   TagPartner Partner;                    // for the profile
   bool OpensOwnedProfiles = false;
-  String TowerId = "";  // in a tower, whose rated stats are shown
+  String TowerId = "";  // for a tower, shows the stats as rated there
   // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAG_POWER only.
   void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
 

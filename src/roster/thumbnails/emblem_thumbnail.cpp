@@ -14,7 +14,7 @@ void EmblemThumbnail::Set(const String& id, bool hasNoDetails) {
   if (id == "") return;
   _emblemId = id;
   SetHasNoDetails(hasNoDetails);
-  // The ribbon tells only the rarity. Details have the name beside it.
+  // The ribbon shows only the rarity. The details have the name too.
   auto emblem = hasNoDetails ? nullptr : MasterItemEmblem::Instance().Find(id);
   SetMainInfo(bool(emblem), emblem ? emblem->DisplayName : String(""));
   RequestLook();
@@ -28,7 +28,7 @@ EmblemThumbnail::Look EmblemThumbnail::FindLook() const {
 
 void EmblemThumbnail::CompleteLook(const Look& look) {
   SetFocus(false, false);
-  SetMayOpenByTap(true);  // also in a list whose other rewards take no tap
+  SetMayOpenByTap(true);  // even in a list whose other rewards take no taps
   SetRarityBg(look.rarity);
   HideRarityIcon();
   OfferOnlyDetails();

@@ -7,7 +7,7 @@ namespace velden {
 class EmblemThumbnail : public IconThumbnail {
  public:
   void Set(const String& id, bool hasNoDetails);
-  Action<> OnThumbnailClicked;  // set before Set; only of a thumbnail that opens no details
+  Action<> OnThumbnailClicked;  // set it before Set; only called if the thumbnail opens no details
 
  protected:
   Look FindLook() const override;

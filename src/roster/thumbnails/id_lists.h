@@ -1,4 +1,4 @@
-// Asks the lists of ids that a screen may or may not have given to a list of thumbnails.
+// Lookups in lists of ids that a screen may or may not have given to a list of thumbnails.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

@@ -25,7 +25,7 @@ class ItemThumbnail : public AmountThumbnail {
   // An entry of a picture book. With an amount of 0 it is a question mark.
   void SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type, const ProfilePages<ItemInfo>& pages);
   void SetAmount(std::uint32_t amount) const;
-  void SetBigAmount(bool isBig) { _hasBigAmount = isBig; }  // false: the amount stands in the info line
+  void SetBigAmount(bool isBig) { _hasBigAmount = isBig; }  // false puts the amount in the info line
   void SetItemAmountText(bool isShown, const String& amountText) const;
 
   void OpenDetailModal() override;
@@ -45,9 +45,9 @@ class ItemThumbnail : public AmountThumbnail {
   };
   ShownItem _shownItem;
   bool _hasBigAmount = true;
-  Ref<ItemInfo> _pictureBookItemInfo;  // null: not in a book
+  Ref<ItemInfo> _pictureBookItemInfo;  // null if it is not in a book
   ItemPictureBookType _pictureBookType = ItemPictureBookType::NONE;
-  ProfilePages<ItemInfo> _pages;  // of its book, for the profile
+  ProfilePages<ItemInfo> _pages;  // the pages of its book
   Part<GameObject> _limitedTimeBlock{this, "_limitedTimeBlock"};
 };
 

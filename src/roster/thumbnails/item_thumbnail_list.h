@@ -10,7 +10,7 @@ class ItemThumbnailList : public VerticalListOf<Ref<CommonAllItem>> {
   void SetEntries(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition);
   void SetColumns(std::int32_t columns) { _Column = columns; }  // from the next fill on
   void RedrawItems();
-  void ClearEntries() const { _itemDataList.Clear(); }  // still shown until it is filled anew
+  void ClearEntries() const { _itemDataList.Clear(); }  // they stay visible until the next fill
 
  protected:
   float CellHeightAtIndex(std::int32_t) override { return _thumbHeight; }

@@ -23,7 +23,7 @@ class RiderThumbnail : public CharacterThumbnail<IconThumbnail> {
   enum class PotentialFlower { NONE, BY_OWN_SCALES, BY_ALL_SCALES };
   using Category = Ref<MasterRiderCategoryRecord>;
 
-  ProfilePages<RiderInfo> Pages;  // those of its list, for the profile
+  ProfilePages<RiderInfo> Pages;  // the pages of its list
 
   void Set(const String& masterRiderId, const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
   // These two show no rarity and open no profile.
@@ -39,7 +39,7 @@ class RiderThumbnail : public CharacterThumbnail<IconThumbnail> {
   void ShowPotentialFlower(PotentialFlower type) const;
   void ShowPartyBadge(bool isShown) const { _partyBadge->SetActive(isShown); }
   void RefreshEventMark() const;
-  void SetShowsEventMark(bool isShown) { _showsEventMark = isShown; }  // after Set
+  void SetShowsEventMark(bool isShown) { _showsEventMark = isShown; }  // call it after Set
 
   void OpenDetailModal() override;
 

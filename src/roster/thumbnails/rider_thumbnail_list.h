@@ -29,15 +29,15 @@ class RiderThumbnailList : public ThumbnailGrid, public ThumbnailPresses {
   Action<std::int32_t> OnProfileOpening;
   Action<std::int32_t> OnProfileTurned;  // the profile has paged to this index
   PotentialMark PotentialMarks = PotentialMark::NONE;
-  String TowerId = "";                                           // in a tower, whose rated stats are shown
-  void SetSortInfo(SortType sortType) { _sortType = sortType; }  // whose value stands under each thumbnail
+  String TowerId = "";                                           // for a tower, shows the stats as rated there
+  void SetSortInfo(SortType sortType) { _sortType = sortType; }  // its value is shown under each thumbnail
   // Riders that are in use: gray, with this text, or with the edit badge for "編成中".
   void SetRidersInUse(const List<String>& ridersInUse, const String& label);
   // Rider ids, or category ids for SetCategoryRiderList.
   void SetGrayRiders(const List<String>& riders) { _grayRiders = riders; }
   void SetMarksPartyMembers(bool isShown) { _marksPartyMembers = isShown; }
 
-  // ---- the fills. The grid is hidden until the pictures in view have come.
+  // ---- the fills. The grid is hidden until the pictures in view have loaded.
   // `currentRiderId` stands in the slot that is being edited, and is marked "はずす".
   void SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1,
                     const String& currentRiderId = NoId, bool isForPotential = false);
@@ -46,7 +46,7 @@ class RiderThumbnailList : public ThumbnailGrid, public ThumbnailPresses {
   bool IsDone = false;  // the last fill is shown
 
   void ShowAtOnce();                            // without waiting for the pictures
-  void ShowPotentialMarks(PotentialMark type);  // of a list that SetRiderList has filled
+  void ShowPotentialMarks(PotentialMark type);  // for a list that SetRiderList has filled
   void RefreshEventMarks() const;
   void Clear();
 

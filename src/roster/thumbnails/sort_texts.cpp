@@ -22,7 +22,8 @@
 namespace velden {
 namespace {
 
-// Keys come in runs of five, one for each stat or element. The index of `key` in the run that begins with `first`.
+// Keys come in runs of five, one for each stat or element. This is the index of `key` in the run that begins with
+// `first`.
 std::optional<int> IndexInRun(SortType key, SortType first) {
   int index = static_cast<int>(key) - static_cast<int>(first);
   return index >= 0 && index < 5 ? std::optional(index) : std::nullopt;

@@ -19,7 +19,7 @@ struct TagSortInfo {
   SortType sortType{};
 };
 
-// Each gives nothing for a key without a text of its own. With a `towerId`, stats are rated as in that tower.
+// Each returns nothing for a key that has no text. With a `towerId`, stats are rated as in that tower.
 struct SortTexts {
   static std::optional<String> OfRider(const RiderInfo& rider, SortType sortType, const String& towerId);
   static std::optional<String> OfTavrin(const Ref<TavrinInfo>& tavrin, const TagSortInfo& sort, const String& towerId);

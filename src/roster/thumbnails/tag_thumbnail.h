@@ -7,7 +7,7 @@ namespace velden {
 struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
-// Without a tavrin it shows nothing, and is done all the same.
+// Without a tavrin it shows nothing, but still counts as done.
 class TagThumbnail : public IconThumbnail {
  public:
   using Rider = Ref<MasterRiderCategoryRecord>;
@@ -31,7 +31,7 @@ class TagThumbnail : public IconThumbnail {
   void Request(Shown shown, const Rider& rider, const Tavrin& tavrin);
 
   Shown _shown = Shown::TAG;
-  Rider _riderCategoryRecord;  // this and the next are null where the tag lacks one
+  Rider _riderCategoryRecord;  // null if the tag has none, like the next one
   Tavrin _tavrinCategoryRecord;
   Part<AtlasImage> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
   Part<AtlasImage> _versatileNormalRider{this, "_versatileNormalRider"};

@@ -44,7 +44,7 @@ void TavrinSlotGrid::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool
   }
 }
 
-// An empty slot has none, also where the tag or the home has no tavrin either.
+// An empty slot has no duty, even if the tag or home has no tavrin either.
 auto TavrinSlotGrid::DutyOf(const TavrinInfo& tavrin) const -> Duty {
   const String& id = tavrin.Tavrin;
   if (IsBlank(tavrin)) return Duty::NONE;

@@ -14,24 +14,24 @@ class TavrinSlotGrid : public Component, public TavrinThumbnailFiller {
   static Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo = 0);  // the entry of an empty slot
   static bool IsBlank(const TavrinInfo& entry);
 
-  // ---- set before a fill: who is busy, and therefore gray
+  // ---- set before a fill; these tavrins are busy, and therefore gray
   FocusMode Focus{};
   Ref<TavrinInfo> CurrentTavrinInfo;  // of the tag that is being edited
   String FavoriteTavrinId = "";       // shown at home
   List<String> ObservingTavrinIds, PartyTavrinIds;
 
-  // It has a slot for each entry: pad the rider's tavrins with BlankSlot. `hasNoDetails`: no profile opens.
+  // It has a slot for each entry: pad the rider's tavrins with BlankSlot. With `hasNoDetails` no profile opens.
   void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails = false);
   bool IsDone() const;  // every slot shows its picture
 
-  // Nothing for an index outside the grid.
+  // These do nothing for an index outside the grid.
   void SetFocus(std::int32_t index, bool focus, bool isOneOfSeveral = false) const;
   void ShowPlusSign(std::int32_t index, bool plus) const;
   Ptr<TavrinThumbnail> ThumbnailAt(std::int32_t index) const;
 
   bool IsSelectable(std::int32_t index) const;  // neither empty nor busy
   bool IsNothingSelectable() const;
-  void ClickFirstBlank() const;  // as a tap on the first empty slot, if there is one
+  void ClickFirstBlank() const;  // acts like a tap on the first empty slot, if there is one
   void RefreshEventMarks() const;
 
  private:

@@ -16,11 +16,11 @@ class TavrinThumbnail : public CharacterThumbnail<IconThumbnail> {
   enum class CornerMark { NONE, TAG_PASSIVE_SKILL, TRANSFER_FREE };
   using Category = Ref<MasterTavrinCategoryRecord>;
 
-  ProfilePages<TavrinInfo> Pages;  // those of its list, for the profile, which closes without them
+  ProfilePages<TavrinInfo> Pages;  // the pages of its list; without them the profile closes
   TagPartner Partner;
   bool IsPlus = false;
 
-  // Each hides the main info, so SetMainInfo comes afterwards. With the category NoId it is an empty slot, which loads
+  // Each hides the main info, so call SetMainInfo afterwards. The category NoId shows an empty slot, which loads
   // nothing.
   void Set(const String& masterTavrinId, const String& speciesId, std::uint32_t masterTavrinRarityId);
   void SetCategory(const Category& masterTavrinCategoryRecord);  // without a rarity
@@ -29,7 +29,7 @@ class TavrinThumbnail : public CharacterThumbnail<IconThumbnail> {
 
   void HideInformation() const;  // the rarity, the info block and the background
   void ShowInformation() const;
-  void ShowPlusSign(bool plus);  // of an empty slot, whose background it sets too
+  void ShowPlusSign(bool plus);  // for an empty slot; also sets its background
   void ShowPartyBadge(bool isShown) const { _partyBadge->SetActive(isShown); }
   void ShowCornerMark(CornerMark type, bool isUsable = false) const;  // `isUsable`: both have learned the tag's skill
   void SetTavrinProficiencyLevel(bool isShown, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;

@@ -12,8 +12,8 @@ struct TavrinThumbnailFiller : ThumbnailPresses {
   Action<std::int32_t> OnProfileOpening;
   Action<std::int32_t> OnProfileTurned;      // the profile has paged to this index
   TagPartner Partner;                        // for the profile
-  TavrinThumbnail::CornerMark CornerMark{};  // the one that the thumbnails may show
-  // For TAG_PASSIVE_SKILL: the rider's tag skills, and those that it has learned. Null: no such mark.
+  TavrinThumbnail::CornerMark CornerMark{};  // the one that thumbnails may show
+  // For TAG_PASSIVE_SKILL: the rider's tag skills, and those that it has learned. Null for no such mark.
   List<String> AllTagSkills, LearnedTagSkills;
 
   // Marks the tavrins that this rider rides in some party.

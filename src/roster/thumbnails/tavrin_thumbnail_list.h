@@ -12,7 +12,7 @@ namespace velden {
 class TavrinThumbnailList : public ThumbnailGrid, public TavrinThumbnailFiller {
  public:
   // ---- set before a fill, and kept for the later ones
-  String TowerId = "";  // in a tower, whose rated stats are shown
+  String TowerId = "";  // for a tower, shows the stats as rated there
   // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAG_POWER only.
   void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
   // Tavrin ids for SetTavrinList, else category ids.

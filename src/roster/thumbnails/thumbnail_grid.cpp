@@ -5,7 +5,7 @@
 namespace velden {
 
 namespace {
-// Holds its thumbnail, so that a press swells the thumbnail around its middle.
+// Holds its thumbnail, so that the thumbnail grows around its middle when it is pressed.
 class ThumbnailCell : public ListCell {
  public:
   Ptr<ThumbnailBase> thumbnail;
@@ -13,7 +13,7 @@ class ThumbnailCell : public ListCell {
 }  // namespace
 
 ThumbnailGrid::ThumbnailGrid() {
-  constexpr float Gap = 20, Margin = 16, Reach = 240;  // a row that is about to come into view loads already
+  constexpr float Gap = 20, Margin = 16, Reach = 240;  // rows that are about to come into view already load
   _spacingHeight = Gap;
   _spacingWidth = Gap;
   _padding = Padding{.top = Margin, .bottom = Margin};

@@ -9,23 +9,23 @@ namespace velden {
 class ThumbnailBase;
 
 // It has only as many thumbnails as can be seen, and asks the derived list to fill one whenever an entry comes into
-// view. Its template begins as UI/Thumbnail/Prefab/ThumbnailGrid: a kit's List (`empty`) with `columns` (4) of
-// `cell` (216) units, 20 apart and centered.
+// view. Its template is based on UI/Thumbnail/Prefab/ThumbnailGrid: a kit's List (`empty`) with `columns` (4) of `cell`
+// (216) units, 20 apart and centered.
 class ThumbnailGrid : public VerticalList {
  public:
   ThumbnailGrid();
   std::int32_t Count() const { return _count; }
-  void SetFocus(std::int32_t index, bool focus);  // nothing for an index outside the list; a fill clears all
-  void ScrollToTop();                             // a fill by itself stays where the list is
-  void ScrollTo(std::int32_t index);              // no further than it takes to see that entry
+  void SetFocus(std::int32_t index, bool focus);  // ignores an index outside the list; a fill clears all
+  void ScrollToTop();                             // a fill doesn't scroll by itself
+  void ScrollTo(std::int32_t index);              // only as far as needed to see that entry
   bool IsLoaded() const;                          // every thumbnail in view has its picture
 
-  Ptr<ThumbnailBase> ThumbnailAt(std::int32_t index) const;  // null: it is well out of view
+  Ptr<ThumbnailBase> ThumbnailAt(std::int32_t index) const;  // null if it is well out of view
 
  protected:
-  // The thumbnail has shown another entry before: set all that it has, but the focus.
+  // The thumbnail may have shown another entry before, so set everything that it has except the focus.
   virtual void ShowThumbnail(ThumbnailBase& thumbnail, std::int32_t index) = 0;
-  void Refill(std::int32_t count);  // the entries have changed
+  void Refill(std::int32_t count);  // call this when the entries have changed
   void DestroyCells();
 
   template <class Thumbnail, class Function>

@@ -8,10 +8,10 @@ namespace velden {
 
 class ThumbnailBase;
 
-// Each is told the index of the entry. Set them before the list is filled.
+// Each is called with the entry's index. Set them before the list is filled.
 struct ThumbnailPresses {
   Action<std::int32_t> OnThumbnailClick;
-  Action<std::int32_t> OnThumbnailLongPress;  // a long press has ended, also where it opens no profile
+  Action<std::int32_t> OnThumbnailLongPress;  // called when a long press ends, even if it opens no profile
 
  protected:
   // These replace what the thumbnail's button did before.

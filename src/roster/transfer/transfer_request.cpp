@@ -1,4 +1,4 @@
-// The end of a transfer: does the receiver have the same tavrin already? Then the request, and its result.
+// The end of a transfer: whether the receiver already has the same tavrin, then the request and its result.
 #include "api/box/box_cache.h"
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
@@ -55,13 +55,13 @@ void RemoveFromStock(const TavrinInfo& tavrin) {
 
 void AddToStock(TavrinInfo tavrin, const String& personId, std::uint32_t slot) {
   auto* stock = VeldenManager::state->roster->tavrinsByPerson.Find(personId);
-  if (!stock || !slot) return;  // it has gone to the stable
+  if (!stock || !slot) return;  // it is in the stable now
   tavrin.MasterRiderCategoryId = personId;
   tavrin.SlotNo = slot;
   stock->Add(New<TavrinInfo>(tavrin));
 }
 
-// Without it, a refresh that fails would leave the old tags on the screen, and exchanging them again would cost another
+// Without this, the old tags would stay on the screen if a refresh fails, and exchanging them again would cost another
 // ticket.
 void NoteTransfer(const TavrinInfo& given, const Ref<TavrinInfo>& returned, const String& receiver, bool isInStock) {
   std::uint32_t slot = returned ? returned->SlotNo : isInStock ? FreeSlotOf(receiver) : 0;
@@ -117,8 +117,8 @@ Task TransferRiderScreen::AskAndTransfer() {
   co_await Transfer(returned);
 }
 
-// After a failure: the servers may have done it though their answer was lost. Then the giver has lost the tavrin, or
-// has the one that came in exchange. `stable` is the giver's; null: it wasn't told.
+// After a failure: the servers may have done it, and only their answer was lost. Then the giver has lost the tavrin, or
+// has the one that came in exchange. `stable` is the giver's; null if it is unknown.
 bool TransferRiderScreen::IsTransferred(std::uint32_t ticketsBefore,
                                         const Ref<OutputBoxRiderTavrinStable>& stable) const {
   const TavrinInfo& given = *_gift;

@@ -16,9 +16,9 @@ class TransferRiderScreen : public TavrinTransferScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferRiderList";
 
-  // The choice of who receives this tavrin, in place of `opener`, until it has closed.
+  // Lets the player choose who receives this tavrin. Takes the place of `opener` until it has closed.
   static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<TavrinInfo> gift);
-  void Init(const Ref<TavrinInfo>& gift = nullptr);  // null: who gives one is chosen
+  void Init(const Ref<TavrinInfo>& gift = nullptr);  // null to choose who gives one
 
  private:
   bool ChoosesGiver() const { return !_gift; }
@@ -26,13 +26,13 @@ class TransferRiderScreen : public TavrinTransferScreen {
   void ShowRiders();
   void ApplySortAndFilter();
   void OnThumbnailClicked(std::int32_t index);
-  void Select(std::int32_t index);  // -1: nobody
+  void Select(std::int32_t index);  // -1 for nobody
   Task OnDecideButtonClicked() override;
   Task ChooseTavrin();
 
   // transfer_request.cpp
   Task AskAndTransfer();
-  Task Transfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
+  Task Transfer(Ref<TavrinInfo> returned);  // null if nothing comes in exchange
   bool IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const;
 
   Part<RiderDetailPanel> _riderPanel{this, "_riderInfoController"};

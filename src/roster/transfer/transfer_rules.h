@@ -13,7 +13,7 @@ struct TransferRules {
 
   static bool CostsTicket(const TavrinInfo& tavrin);
 
-  // The reason as the player reads it; empty: nothing speaks against it.
+  // Why it can't be done, as the player reads it; empty if it can.
   static String WhyNotGiven(const String& personId, const TavrinInfo& tavrin);
   static String WhyNotReceived(const String& personId, const TavrinInfo& tavrin);
 };

@@ -1,5 +1,5 @@
 // What the screens of a tavrin's transfer share. They open one from another: the riders who could give, that rider's
-// tavrins, the riders who could receive. Their templates begin as UI/Buildup/Prefab/TavrinTransferScreen.
+// tavrins, the riders who could receive. Their templates are based on UI/Buildup/Prefab/TavrinTransferScreen.
 #pragma once
 #include "roster/party/party_screen.h"
 #include "roster/views/parts/amounts.h"
@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// Its result: a tavrin was transferred.
+// Its result is true if a tavrin was transferred.
 class TavrinTransferScreen : public PartyScreen {
  public:
   void Initialize() override;
@@ -16,7 +16,7 @@ class TavrinTransferScreen : public PartyScreen {
  protected:
   virtual Task OnDecideButtonClicked() = 0;
   void ShowTickets() const;
-  void ShowObstacle(const String& obstacle) const;  // empty: the choice can be decided on
+  void ShowObstacle(const String& obstacle) const;  // empty if the choice can be confirmed
   void ShowNoChoice() const;
   Part<SortBar> _sortBar{this, "_sortBar"};
   std::int32_t _selectedIndex = -1;

@@ -11,7 +11,7 @@ namespace velden {
 class TransferTavrinScreen : public TavrinTransferScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferTavrinList";
-  // In place of `opener`, until it has closed.
+  // Takes the place of `opener` until it has closed.
   static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> giver);
 
  private:
@@ -22,7 +22,7 @@ class TransferTavrinScreen : public TavrinTransferScreen {
   void ShowTavrins(const List<Ref<TavrinInfo>>& tavrins);
   void ApplySortAndFilter();
   void OnThumbnailClicked(std::int32_t index);
-  void Select(std::int32_t index);  // -1: none
+  void Select(std::int32_t index);  // -1 for none
   Task OnDecideButtonClicked() override;
 
   Part<TagCard> _tagPanel{this, "_tagInfoController"};

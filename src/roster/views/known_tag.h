@@ -1,4 +1,5 @@
-// The rows that a tag's pictures need. Others may ride what this client's tables don't know yet, or nothing at all.
+// The rows that a tag's pictures need. Other players' riders or tavrins may be missing, or not yet in this client's
+// tables.
 #pragma once
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

@@ -2,7 +2,7 @@
 //
 //   SubScreen<NameChangeModal> modal(NameChangeModal::PREFAB);
 //   modal->Open(NameChangeModal::MODE::TAVRIN, tavrin->NickName);
-//   String name = co_await modal.Result();  // null: he has left it
+//   String name = co_await modal.Result();  // null if he left it
 #pragma once
 #include "frame/screens/text_entry_modal.h"
 

@@ -32,7 +32,7 @@ Task ProficiencyPopups::TellOfFreeTransfer(String speciesId, bool closesItself) 
   co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_DECIDE, OptionsOfNews(closesItself));
 }
 
-// After a failure the news stays due, and is told again.
+// After a failure the news is still due, and is shown again.
 Task ProficiencyPopups::TellOfRaisedCap(std::uint32_t level) {
   auto& caps = MasterTavrinProficiencyLimitReleaseCondition::Instance();
   std::uint32_t previousCap = 0;

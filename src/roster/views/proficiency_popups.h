@@ -5,11 +5,11 @@
 
 namespace velden {
 
-// Each ends when its popup has gone. With `closesItself` that closes by itself after ten seconds.
+// Each ends when its popup has gone. With `closesItself` the popup closes after ten seconds.
 struct ProficiencyPopups {
   // Tavrins of this kind can now be transferred without a ticket.
   static Task TellOfFreeTransfer(String speciesId, bool closesItself);
-  // The cap for all kinds has risen. The servers hear that it was read.
+  // The cap for all kinds has risen. Also tells the servers that it was read.
   static Task TellOfRaisedCap(std::uint32_t level);
 };
 

@@ -14,7 +14,7 @@ class TotalPowerRibbon : public Component {
   static constexpr Color KeepColor{0.19215687f, 0.12941177f, 0.05490196f, 1}, UpColor{0, 0.49411765f, 1, 1},
       DownColor{0.8666667f, 0.16470589f, 0.16470589f, 1};
 
-  // A new record is noted as shown.
+  // Remembers that a new record was shown.
   static Ptr<TotalPowerRibbon> Open(GameObject* parent, std::uint32_t before, std::uint32_t after,
                                     std::uint32_t highest);
   bool IsPlaying() const;

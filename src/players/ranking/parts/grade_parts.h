@@ -9,8 +9,8 @@ namespace velden {
 // The best three have icons of their own; the others share one, with their name on it.
 class GradeIcon : public Component {
  public:
-  void SetGrade(std::uint32_t gradeId) const;     // 0: none yet
-  void SetGradeOfRank(std::uint32_t rank) const;  // the grade that holds the rank; 0: none
+  void SetGrade(std::uint32_t gradeId) const;     // 0 if there is none yet
+  void SetGradeOfRank(std::uint32_t rank) const;  // the grade that holds the rank; 0 if there is none
 
  private:
   void Show(bool hasGrade, std::int32_t index, const String& name) const;

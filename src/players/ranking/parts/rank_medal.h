@@ -7,7 +7,7 @@ namespace velden {
 
 class RankMedal : public Component {
  public:
-  // Rank 0: none. With `isBeyondList` it says "圏外", but the first three keep their medals.
+  // 0 is no rank. With `isBeyondList` it says "圏外", but the first three keep their medals.
   void Set(std::uint32_t rank, bool isBeyondList = false);
 
  private:

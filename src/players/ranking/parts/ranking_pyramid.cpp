@@ -19,7 +19,7 @@ namespace {
 String RateText(std::uint32_t hundredths) { return Format("{0}%", static_cast<float>(hundredths) / 100); }
 std::uint32_t RoundedUpToTenths(std::uint32_t topShare) { return (topShare + 9) / 10 * 10; }
 
-// `part`: of the tower's height, from its top.
+// `part` is a share of the tower's height, from its top.
 void PutAt(GameObject& mark, float part) {
   mark.transform.anchorMin.y = mark.transform.anchorMax.y = 1 - part;
   mark.transform.anchoredPosition.y = 0;

@@ -18,7 +18,7 @@ class AccessoryLevelUpConfirmModal : public ConfirmModal {
  private:
   Part<TextElement> _questionText{this, "_questionText"};
   Part<ItemThumbnailList> _list{this, "_verticalViewController"};
-  Part<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
+  Part<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails show no amount
   Part<GameObject> _rareWarning{this, "_alertTextObj"};
 };
 
@@ -32,7 +32,7 @@ class AccessorySellConfirmModal : public AccessoryLevelUpConfirmModal {
   Part<HeldAmount> _saleKurel{this, "_itemAmountController"};
 };
 
-// One material, an accessory or else an item, and all skills that the target may draw.
+// One material, which is an accessory or an item, and all skills that the target may draw.
 class AccessorySkillChangeConfirmModal : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillChangeConfirmModal";

@@ -20,7 +20,7 @@ class AccessorySkillListModal : public ModalWindow {
 class AccessorySkillResultModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillReplaceModal";
-  // `batchSize`: how many items were sent. The answer says how many of them were left over.
+  // `batchSize`: how many items were sent. The answer says how many were left over.
   void Open(const OutputBoxAccessorySkillBulk& answer, const String& oldSkill, const CommonAllItem& costItem,
             std::uint32_t batchSize);
   void Initialize() override { SetUsualCloseAction(); }

@@ -10,7 +10,7 @@ class AccessoryCounts : public Component {
   void ShowCounts(bool chosen, bool held) const;  // which of the two are shown
   void ShowChosenCount(std::int32_t now, std::int32_t max) const;
   void ShowHeldCount(std::int32_t now, std::int32_t max) const;
-  void ShowPouch() const;  // those held, as the player has them now
+  void ShowPouch() const;  // the number held, as it is now
 
  private:
   void ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now, std::int32_t max) const;

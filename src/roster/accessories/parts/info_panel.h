@@ -11,10 +11,10 @@ class AccessoryInfoPanel : public Component {
  public:
   Action<bool> OnProtectionChanged;
 
-  // Null, or the entry that empties a slot: the empty view. `showsNextLevel` shows the next level's stats too.
+  // Null, or the entry that empties a slot, shows the empty view. `showsNextLevel` shows the next level's stats too.
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool showsNextLevel, AccessoryMenu menuType);
   void ShowSkillListButton(bool isShown) const { _skillListButton->gameObject().SetActive(isShown); }
-  void ShowOtherWearer(std::uint32_t tagOrder) const;  // 0: no other tag wears it
+  void ShowOtherWearer(std::uint32_t tagOrder) const;  // 0 if no other tag wears it
   void SetUnselectedText(const String& text) const { _unselectedText->text = text; }
 
   void Created() override;
@@ -34,7 +34,7 @@ class AccessoryInfoPanel : public Component {
   Ref<CommonBoxAccessory> _accessory;
 };
 
-// Its stats at its level, and its passive skill. `showsNextLevel`: beside those of the next level, if it has one.
+// Its stats at its level, and its passive skill. `showsNextLevel` adds the next level's stats, if there is one.
 void ShowAccessoryStats(const AccessoryStats& stats, const Ref<CommonBoxAccessory>& accessory, bool showsNextLevel);
 
 }  // namespace velden

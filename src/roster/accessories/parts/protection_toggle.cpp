@@ -28,7 +28,7 @@ void AccessoryProtectionToggle::HideBalloons() const {
 
 Task AccessoryProtectionToggle::OnProtectionButtonClicked(bool isOn) {
   PlaySe(isOn ? Se::SND_SYSTEM_LB_ORNAMENT_PROTECTION_ON : Se::SND_SYSTEM_LB_ORNAMENT_PROTECTION_OFF);
-  co_await AccessoryActions::SetProtected(_accessoryId, isOn, _menuType).IgnoringResult();  // the cache tells
+  co_await AccessoryActions::SetProtected(_accessoryId, isOn, _menuType).IgnoringResult();  // the cache has the result
   auto accessory = Owned::Accessory(_accessoryId);
   if (!accessory) co_return;
   Set(*accessory, _menuType);

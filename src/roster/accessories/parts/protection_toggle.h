@@ -1,4 +1,4 @@
-// The toggle that protects an accessory at once, with the balloons that tell of it. Its template is
+// A toggle that protects an accessory at once, and the balloons that say so. Its template is
 // UI/Parts/Prefab/AccessoryProtection.
 #pragma once
 #include "basics/id.h"

@@ -42,10 +42,10 @@ void AccessorySkillTable::Set(const CommonBoxAccessory& accessory) {
   if (table.Count() > 0) StartTask(ScrollToRank(presentRank));
 }
 
-// A rank that would lie below the view comes to its lower edge.
+// Scrolls a rank that would lie below the view to its lower edge.
 Task AccessorySkillTable::ScrollToRank(std::int32_t rank) {
   auto* scroll = Get<ScrollRect>();
-  co_await NextFrame(2);  // the rows get their sizes
+  co_await NextFrame(2);  // the rows need this to get their sizes
   auto* column = scroll->content->Get<LinearLayoutGroup>();
   float view = transform().Size().y, content = scroll->content->transform.Size().y, gap = column->spacing;
   float step = _rows[0]->transform().Size().y + gap;

@@ -11,7 +11,7 @@ namespace velden {
 struct CommonAllItem;
 struct CommonBoxAccessory;
 
-// AccessorySkillRank. Only a rank above the present one says its rate.
+// AccessorySkillRank. Only ranks above the present one show their rate.
 class AccessorySkillRank : public Component {
  public:
   void Setup(const String& skillName, std::uint32_t rate, std::int32_t thisRank, std::int32_t presentRank);

@@ -30,12 +30,12 @@ class AccessoryBuildupShow : public Component {
     String targetPicture;
     List<String> materialPictures;
     bool skipsResult = false;
-    std::optional<TotalCombatPowers> power = {};  // its change is shown
-    Ref<CommonBoxAccessory> raised = {};          // by a level, which is shown with what it gives
-    Action<> OnRevealed = {};                     // as the result comes in: the screen below may redraw
+    std::optional<TotalCombatPowers> power = {};  // shows how it has changed
+    Ref<CommonBoxAccessory> raised = {};          // an accessory that rose a level; shows its gains
+    Action<> OnRevealed = {};                     // when the result comes in; the screen below may redraw
   };
 
-  // The back key is off meanwhile. Without pictures nothing plays, and nobody is called back.
+  // The back key is off meanwhile. Without pictures nothing plays, and OnRevealed isn't called.
   static Task Perform(Contents contents);
 
  private:

@@ -1,4 +1,4 @@
-// The help button of an accessory screen. It also has the screen explain itself the first time that it is seen.
+// The help button of an accessory screen. It also opens the help when the screen is first seen.
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/tutorial/help_pages.h"

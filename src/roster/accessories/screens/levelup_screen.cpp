@@ -147,7 +147,7 @@ Task AccessoryLevelUpScreen::RaiseTarget() {
         .OnRevealed = Guard(this, [this] { ShowTarget(); })};
     co_await AccessoryBuildupShow::Perform(contents);
   }
-  ShowTarget();  // also where the show has failed, or only the answer was lost
+  ShowTarget();  // even if the show has failed, or only the answer was lost
 
   if (!CanBeRaised(_target)) {
     gameObject().Destroy();

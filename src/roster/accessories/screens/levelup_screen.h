@@ -8,7 +8,8 @@ namespace velden {
 
 class AccessoryLevelUpScreen : public Component {
  public:
-  // In place of `opener`, until it has closed. Nothing opens for an accessory that is gone, or at its highest level.
+  // Takes the place of `opener` until it has closed. Nothing opens for an accessory that is gone, or at its highest
+  // level.
   static Task Open(Ptr<GameObject> opener, String accessoryId);
 
  private:

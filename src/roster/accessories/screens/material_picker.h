@@ -15,19 +15,19 @@ class AccessoryMaterialPicker : public Component {
   enum class TabMode { ACCESSORY, ITEM };
   struct Rules {
     AccessoryMenu menuType{};
-    String exceptAccessoryId = "";  // it is not listed
+    String exceptAccessoryId = "";  // this one is not listed
     std::vector<EnumItemType> itemTypes;
     Func<std::int32_t, const AccessoryMaterial&> AddableAmount;
     Func<bool> IsFull;                                // no further accessory may be chosen
-    Func<TaskOf<bool>, TabMode> AskToSwitchTab = {};  // none: always
+    Func<TaskOf<bool>, TabMode> AskToSwitchTab = {};  // without it, the tabs switch freely
     Action<> OnChanged;
   };
 
   void Init(Rules rules, TabMode tabMode);
   void Refill();  // from the caches, with nothing chosen
   void ForgetChoice();
-  void ChooseItems(std::vector<AccessoryMaterial> items);  // the listed ones, with what is chosen; without a sound
-  void UpdateAccessoryList() const;                        // after a protection has changed: the choice stays
+  void ChooseItems(std::vector<AccessoryMaterial> items);  // the listed ones, with new chosen amounts; makes no sound
+  void UpdateAccessoryList() const;                        // after a protection has changed; the choice stays
 
   const AccessoryMaterials& materials() const { return _materials; }
   TabMode tabMode() const { return _tabMode; }
@@ -43,7 +43,7 @@ class AccessoryMaterialPicker : public Component {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<CanvasGroup> _accessoryBlock{this, "_blockAccessoryObj"}, _itemBlock{this, "_blockItemObj"};
   Part<AccessoryThumbnailList> _accessoryList{this, "_accessoryThumbnailListController"};
-  Part<GameObject> _itemContent{this, "_itemContentObj"};  // its list shows a notice while no row is shown
+  Part<GameObject> _itemContent{this, "_itemContentObj"};  // its list shows a notice while there are no rows
   Template<ItemCounter> _itemTemplate{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
 
   Rules _rules;

@@ -17,14 +17,14 @@ class AccessorySelectScreen : public Component {
     bool isFilled;  // then it may be emptied too
   };
 
-  // In place of `opener`, until it has closed. Only EQUIPMENT reads `slot`; it closes once that has been changed.
+  // Takes the place of `opener` until it has closed. Only EQUIPMENT reads `slot`; it closes once the slot has changed.
   static Task Open(Ptr<GameObject> opener, SelectMode mode, Slot slot = {});
 
  private:
   void Init(SelectMode mode, const Slot& slot);
   void InitEquipment();
   List<Ref<ListedAccessory>> ListedAccessories() const;
-  std::uint32_t OtherWearer() const;  // the other tag of this party that wears the chosen one; 0: none
+  std::uint32_t OtherWearer() const;  // the other tag of this party that wears the chosen one; 0 if none does
   void OnChosen(const Ref<CommonBoxAccessory>& accessory);
   void ShowChosen() const;
   void Reread();

@@ -8,7 +8,7 @@ namespace velden {
 
 class AccessorySellScreen : public Component {
  public:
-  static Task Open(Ptr<GameObject> opener);  // in its place, until it has closed
+  static Task Open(Ptr<GameObject> opener);  // takes the place of `opener` until it has closed
 
  private:
   void Init();

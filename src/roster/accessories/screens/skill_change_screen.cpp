@@ -64,7 +64,7 @@ void AccessorySkillChangeScreen::ReadSkillItem() {
   _itemNumText->text = ToText(_skillItem->Amount);
 }
 
-// The batch keeps its size as far as the items last.
+// Keeps the size of the batch as long as there are enough items.
 void AccessorySkillChangeScreen::LimitBatch() const {
   std::uint32_t batchMax = std::min(_skillItem->Amount, AccessorySkillRanks::MaxItemsInBatch);
   std::uint32_t count = std::min(_quantitySelector->NowCount, batchMax);
@@ -84,7 +84,7 @@ Task AccessorySkillChangeScreen::OnChangeClicked() {
 Task AccessorySkillChangeScreen::DrawSkill(std::uint32_t itemUseCount) {
   String oldSkill = _accessory->PassiveSkill;
   auto result = co_await AccessoryActions::ChangeSkill(_accessory, itemUseCount);
-  if (!result) {  // it may have changed though the answer was lost
+  if (!result) {  // it may have changed even if the answer was lost
     _accessory = Owned::Accessory(_accessory->AccessoryId);
     Redraw();
     co_return;

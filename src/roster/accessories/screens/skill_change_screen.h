@@ -8,7 +8,7 @@ namespace velden {
 
 class AccessorySkillChangeScreen : public Component {
  public:
-  // In place of `opener`, until it has closed. Nothing opens for an accessory that is gone.
+  // Takes the place of `opener` until it has closed. Nothing opens for an accessory that is gone.
   static Task Open(Ptr<GameObject> opener, String accessoryId);
 
  private:
@@ -23,7 +23,7 @@ class AccessorySkillChangeScreen : public Component {
   Part<AccessorySkillTable> _skillTable{this, "_skillTable"};
   Part<AnyThumbnail> _anyThumbnail{this, "_allThumbnailCtrl"};
   Part<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
-  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
+  Part<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // holds the size of the batch
   Part<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};
   Part<Button> _changeButton{this, "_changeBtn"};
 

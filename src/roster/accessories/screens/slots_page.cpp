@@ -12,7 +12,7 @@ class AccessoryEquipmentSlot : public Component {
     for (int i = 0; i < _captions.Count(); ++i) _captions[i]->SetActive(i == static_cast<int>(info.category));
 
     const AccessoryEntry& data = info.entry;
-    bool isClosed = info.isLocked && !data.accessoryInfo;  // what a locked slot holds can still come off
+    bool isClosed = info.isLocked && !data.accessoryInfo;  // an accessory in a locked slot can still be taken off
     _thumbnail->OnThumbnailClicked = isClosed ? nullptr : data.onThumbnailClicked;
     _thumbnail->OnBuildupButtonClicked = data.onLevelupButtonClicked;
     _thumbnail->OnSkillChangeButtonClicked = data.onSkillChangeButtonClicked;
@@ -22,7 +22,7 @@ class AccessoryEquipmentSlot : public Component {
     data.accessoryInfo ? _thumbnail->ShowInfoBlock() : _thumbnail->HideInfoBlock();
     _thumbnail->ShowPlusSign(info.showsPlus && !info.isLocked);
     _thumbnail->SetSlotLock(info.isLocked, info.unlockLevel);
-    _thumbnail->ShowPassiveSkill(!info.isLocked);  // the lock's text stands there
+    _thumbnail->ShowPassiveSkill(!info.isLocked);  // the lock's text is shown there
   }
 
  private:
@@ -39,7 +39,7 @@ void AccessorySlotsPage::SetSlots(std::vector<SlotView> slots) {
   while (_slots.size() < slots.size()) _slots.push_back(_slotTemplate.Create(&gameObject()));
   for (std::size_t i = 0; i < slots.size(); ++i) _slots[i]->Get<AccessoryEquipmentSlot>()->Set(slots[i]);
 
-  constexpr std::size_t FitAtFullSize = 9;  // more go four to a row, and smaller
+  constexpr std::size_t FitAtFullSize = 9;  // if there are more, they go four to a row, and smaller
   bool isCrowded = slots.size() > FitAtFullSize;
   float scale = isCrowded ? 0.68f : 1;
   Get<GridLayoutGroup>()->constraintCount = isCrowded ? 4 : 3;

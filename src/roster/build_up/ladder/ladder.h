@@ -3,7 +3,7 @@
 //   BuildupLadder ladder = RiderLadder(BuildupType::LEVELUP, rider);  // ladders.h
 //   if (ladder.Choose(index)) Confirm(ladder.Materials().ConsumedItems());
 //
-// A ladder is judged by what the player has when it is made: after a build-up, make it again.
+// The steps are checked against what the player has when the ladder is made, so make a new one after each build-up.
 #pragma once
 #include <array>
 
@@ -32,7 +32,7 @@ struct BuildupStep {
   std::uint32_t StartLevel = 0;  // the first of the levels that it opens, where it opens several
   StepStatus Status = StepStatus::SELECTABLE;
   std::vector<BuildupCost> Costs = {};
-  std::uint32_t ShortageBits = 0;  // ShortageBit: which of its costs run out when all steps up to it are paid
+  std::uint32_t ShortageBits = 0;  // ShortageBit: which of its costs run out if all steps up to this one are paid
 
   // What it brings.
   CommonAllParameter Gains = {};
@@ -52,25 +52,25 @@ class BuildupLadder {
   using Slots = std::array<BuildupItem, SlotCount>;  // as they are shown below the steps
 
   BuildupLadder() = default;
-  // `steps` begin with the lowest. Those that are still SELECTABLE, but can't be paid, are locked here.
-  // `materials` may name some in advance, for their order or for a slot.
+  // `steps` begin with the lowest. Those that are SELECTABLE but can't be paid are locked here. `materials` may name
+  // some in advance, to set their order or their slot.
   explicit BuildupLadder(std::vector<BuildupStep> steps, BuildupMaterials materials = {}, Slots slots = {});
 
   const std::vector<BuildupStep>& Steps() const { return _steps; }  // the highest first
-  int IndexOf(std::uint32_t level) const;                           // NoStep: none reaches it
-  int InitialIndex() const;  // of the step at which its table opens; NoStep: the ladder is empty
+  int IndexOf(std::uint32_t level) const;                           // NoStep if none reaches it
+  int InitialIndex() const;  // the step that its table opens at; NoStep if the ladder is empty
 
-  // False, and nothing changes: the step is not selectable, or is the chosen one already.
+  // Returns false, and changes nothing, if the step is not selectable or already chosen.
   bool Choose(int index);
   int ChosenIndex() const { return _chosenIndex; }
   const BuildupStep* Chosen() const { return _chosenIndex == NoStep ? nullptr : &_steps[_chosenIndex]; }
 
   const BuildupMaterials& Materials() const { return _materials; }  // with what the chosen step consumes
   const BuildupMaterial* MaterialInSlot(int slot) const { return _materials.Find(_slots.at(slot)); }
-  String UsedCommonItemName() const;  // empty: the choice consumes no common material
+  String UsedCommonItemName() const;  // empty if the choice consumes none
 
  private:
-  std::uint32_t ConsumeCostsOf(const BuildupStep& step);  // gives the ShortageBits of what has run out
+  std::uint32_t ConsumeCostsOf(const BuildupStep& step);  // returns the ShortageBits of what has run out
   void LockWhatIsShort();
 
   std::vector<BuildupStep> _steps;

@@ -58,12 +58,12 @@ CommonAllParameter Difference(CommonAllParameter after, const CommonAllParameter
   return after;
 }
 
-// A rider or a tavrin, as far as levels and limit breaks go.
+// A rider or a tavrin, with what levels and limit breaks need.
 struct GrowthState {
   String id;
   bool isTavrin = false;
   std::uint32_t level = 0, cap = 0;
-  // The highest cap without true limit breaks, now, and with all true limit breaks that are open.
+  // The highest cap without true limit breaks, the present one, and the one with all true limit breaks that are open.
   std::uint32_t normalCeiling = 0, ceiling = 0, highestCeiling = 0;
 
   static GrowthState Of(const Ref<RiderInfo>& rider) {
@@ -131,7 +131,7 @@ struct Gems {
   BuildupItem own, common;
 };
 
-// The steps of a unit's limit breaks, while they are gathered.
+// Collects the steps of a unit's limit breaks.
 class LimitBreakSteps {
  public:
   LimitBreakSteps(const GrowthState& unit, std::initializer_list<Gems> gemKinds) : _unit(unit) {
@@ -160,7 +160,7 @@ class LimitBreakSteps {
   }
 
  private:
-  // What some of the caps in reach cost besides gems and kurel. Not set: nothing.
+  // What some of the caps in reach cost besides gems and kurel. Nothing if not set.
   BuildupItem ExtraItem() const {
     for (const BuildupStep& step : _steps)
       for (const BuildupCost& cost : step.Costs)
@@ -333,7 +333,7 @@ bool CostsOtherItems(const BuildupStep& one, const BuildupStep& other) {
   return !std::ranges::equal(one.Costs, other.Costs, {}, &BuildupCost::Item, &BuildupCost::Item);
 }
 
-// Open are the next steps above the cap, as long as they cost the same items as the first of them. Gives the level at
+// The next steps above the cap are open, as long as they cost the same items as the first of them. Returns the level at
 // which the last of these starts, as each step raises the cap by one level.
 std::uint32_t LastOpenStartLevel(const std::vector<BuildupStep>& steps, std::uint32_t cap) {
   auto next = std::ranges::find(steps, cap + 1, &BuildupStep::StartLevel);

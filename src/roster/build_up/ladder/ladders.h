@@ -13,7 +13,7 @@ BuildupLadder TavrinLadder(BuildupType type, const Ref<TavrinInfo>& tavrin);
 // It has no slots: its screen shows the first cost of the chosen step.
 BuildupLadder ProficiencyLadder(const String& speciesId);
 
-// True once the player can pay for a first gift, until that is given: the tutorial explains it.
+// True from when the player can pay for a first gift until it is given; the tutorial explains it.
 bool IsFirstGiftDue();
 
 // The owned riders who share their trust with this one, who is among them. A person of whom the player has several

@@ -11,7 +11,7 @@ enum class EnumItemType : std::int32_t;
 
 struct BuildupItem {
   EnumItemType ItemType{};
-  String ItemId;  // of a rider's or tavrin's own gems and scales: its master id
+  String ItemId;  // a rider's or tavrin's own gems and scales have its master id
 
   bool IsSet() const;
   bool operator==(const BuildupItem&) const = default;
@@ -23,21 +23,22 @@ struct BuildupMaterial {
   std::uint32_t Amount = 0;  // held
   std::uint32_t ConsumeAmount = 0;
   std::uint32_t SortNumber = 0;
-  bool IsCommon = false;  // it makes up for what is missing of another
+  bool IsCommon = false;  // it makes up for a shortage of another
 };
 using BuildupMaterialList = std::vector<BuildupMaterial>;
 
 class BuildupMaterials {
  public:
-  // Does nothing where the item is not set, or is there already.
+  // Does nothing if the item is not set, or already there.
   void AddIfNew(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon = false);
-  void ReadHeldAmounts();  // from what the player holds now; nothing is consumed
+  void ReadHeldAmounts();  // from what the player holds now; resets what is consumed
   void ClearConsumed();
 
-  // Counts as consumed: `own` items first, and for the rest `common` ones, if there are any. False: more than is held.
+  // Counts `own` items as consumed, then `common` ones for the rest, if there are any. False if the player holds too
+  // few.
   bool Consume(const BuildupItem& own, std::uint32_t amount, const BuildupItem& common = {});
 
-  const BuildupMaterial* Find(const BuildupItem& item) const;  // null: no material of this build-up
+  const BuildupMaterial* Find(const BuildupItem& item) const;  // null if this build-up doesn't need it
   BuildupMaterialList ConsumedItems() const;                   // by sort number, then as they were added
 
  private:

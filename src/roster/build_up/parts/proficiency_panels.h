@@ -45,7 +45,7 @@ class ProficiencyProfile : public Component {
 // What the two large panels share: the face, the profile and the five bonuses.
 class ProficiencyPanel : public Component {
  protected:
-  bool SetSpecies(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const;  // false: no species is set
+  bool SetSpecies(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const;  // false if no species is set
 
  private:
   Part<TagImage> _tavrinFace{this, "_characterTavrinController"};
@@ -70,7 +70,7 @@ class ProficiencyHeader : public ProficiencyPanel {
 // Shows the species that is selected in the list.
 class ProficiencyDetail : public ProficiencyPanel {
  public:
-  void Set(const Ref<TavrinProficiencyInfo>& info) const;  // null: none is selected
+  void Set(const Ref<TavrinProficiencyInfo>& info) const;  // null if none is selected
 
  private:
   Part<TypePanel> _typePanel{this, "_rollInfoController"};

@@ -35,7 +35,7 @@ class BuildupStatPanel : public Component {
 
  protected:
   bool ShowRider(const Ref<RiderInfo>& riderInfo,
-                 const String& speciesId = NoId);  // false: there is no rider, and the panel is cleared
+                 const String& speciesId = NoId);  // without a rider, clears the panel and returns false
   void ShowStats(const CommonAllParameter& stats, const char* format) const;
 
   Part<TagImage> _tagImage{this, "_characterController"};

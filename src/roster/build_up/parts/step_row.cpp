@@ -18,7 +18,7 @@ namespace {
 struct StepStyle {
   const char* caption;
   Color color;
-  const char* openedRange = nullptr;  // a format that gets the new cap; null: the step raises stats instead
+  const char* openedRange = nullptr;  // a format for the new cap; null if the step raises stats instead
 };
 constexpr StepStyle StepStyles[] = {  // by BuildupType
     {"Lv", theme::Navy},
@@ -58,7 +58,7 @@ void BuildupStepRow::SetLevel(const BuildupStep& step) const {
 void BuildupStepRow::SetGains(const BuildupStep& step) const {
   const char* openedRange = StyleOf(step).openedRange;
   _gainsBlock->SetActive(!openedRange);
-  // A lock's reason of two lines needs the room of this text.
+  // A lock's reason that has two lines needs this text's room.
   _opensText->gameObject().SetActive(openedRange && !LockReasonOf(step).Contains("\n"));
   if (openedRange) _opensText->text = Format(openedRange, step.Level);
   int index = 0;

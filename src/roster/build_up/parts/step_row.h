@@ -22,7 +22,7 @@ class BuildupStepRow : public Component {
   void SetStatus(const BuildupStep& step) const;
 
   Part<TextElement> _kindText{this, "_kindText"}, _levelText{this, "_levelText"};
-  Part<TextElement> _opensText{this, "_opensText"};  // in place of the gains
+  Part<TextElement> _opensText{this, "_opensText"};  // shown in place of the gains
   Part<Image> _medalImage{this, "_medalImage"};
   Part<GameObject> _gainsBlock{this, "_blockGainsObj"};
   PartList<TextElement> _paramTexts{this, "_paramTexts", 5};

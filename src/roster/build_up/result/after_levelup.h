@@ -1,5 +1,5 @@
 // The modals that follow a level-up, one after another: the skills that were learned, then the blessing of the rider's
-// city, if it has risen. Each task ends when the last modal has closed, and at once where there is nothing to show.
+// city, if it has risen. Each task ends when the last modal has closed, or at once if there is nothing to show.
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/values/string.h"

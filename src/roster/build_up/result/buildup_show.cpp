@@ -100,7 +100,7 @@ Task BuildupShow::PlayResult(Parts parts, std::optional<TotalCombatPowers> power
   try {
     _onRevealed();
   } catch (...) {
-    LogCaught("build-up action");  // the show must end all the same: it covers the screen
+    LogCaught("build-up action");  // the show must end in any case, as it covers the screen
   }
   CreateEffect(parts);
   if (!parts.textAnim) co_return;

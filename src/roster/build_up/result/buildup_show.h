@@ -16,7 +16,7 @@ struct BuildupOutcome {
   String riderId = {}, tavrinId = {}, speciesId = {};  // who has grown: one of the three is set
   // The level, cap, trust or potential that was raised. Where the two differ, the gains are shown.
   std::uint32_t levelBefore = 0, levelAfter = 0;
-  std::optional<TotalCombatPowers> power = {};  // without it, the show doesn't tell of the combat power
+  std::optional<TotalCombatPowers> power = {};  // without it, the show leaves out the combat power
 };
 
 class BuildupShow : public Component {
@@ -24,16 +24,16 @@ class BuildupShow : public Component {
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedAction";
   static constexpr float SecondsToRead = 2;  // for the gains; a tap ends it
 
-  // Plays the show from its beginning to its end. Meanwhile the back key does the same as a tap. `onRevealed` is
-  // called as the result appears; at once where there is nothing to show.
+  // Plays the show from its beginning to its end. Meanwhile the back key does the same as a tap. `onRevealed` is called
+  // when the result appears, or at once if there is nothing to show.
   static Task Perform(BuildupType type, BuildupOutcome outcome, Action<> onRevealed);
 
  private:
   using FigureTemplate = Template<GrowingFigure>;
   struct Parts {
-    const FigureTemplate* figure = nullptr;  // null: there is no show
+    const FigureTemplate* figure = nullptr;  // null if there is no show
     LevelUpMotion motion = LevelUpMotion::NONE;
-    Animator* textAnim = nullptr;  // null: neither a text nor the combat power
+    Animator* textAnim = nullptr;  // null to show neither a text nor the combat power
     const Template<GameObject>* effect = nullptr;
   };
   Parts PartsFor(const BuildupOutcome& outcome) const;
@@ -61,7 +61,7 @@ class BuildupShow : public Component {
   Template<GameObject> _levelUpTextEffect{this, "_levelupTextEffect"}, _trustupTextEffect{this, "_trustupTextEffect"};
   Template<GameObject> _limitBreakEffect{this, "_limitBreakEffect"};
   Template<GameObject> _potentialLevelUpTextEffect{this, "_potentialLevelupTextEffect"};
-  // Seconds between the revealed result and its text, and for which the text stays.
+  // Seconds from the result to its text, and how long the text stays.
   Setting<float> _secondsBeforeText{this, "TEXT_ANIM_WAIT_TIME", 0};
   Setting<float> _secondsForText{this, "TEXT_ANIM_END_WAIT_TIME", 0};
 

@@ -14,8 +14,8 @@ class BuildupEntrance : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreed";
 
-  // With a tag, the steps of its rider open, or of its tavrin if it names one. Without, the list of riders opens, and
-  // goes on to `riderId` at once, if the player has that rider.
+  // With a tag, opens the steps of its tavrin if it names one, else those of its rider. Without a tag, opens the list
+  // of riders, and at once the steps of `riderId` if the player has that rider.
   void Init(BuildupType type, const std::optional<EditorPlace>& tag, const String& riderId);
   void Update() override;
 

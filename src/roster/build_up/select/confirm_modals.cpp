@@ -53,7 +53,7 @@ class BuildupConfirmModal : public BuildupCostModal {
   void Init(BuildupType type, const BuildupMaterialList& materials, const String& commonItemName) {
     struct Lines {
       const char* question;
-      const char* ownItem;  // null: no common material makes up for it
+      const char* ownItem;  // null if no common material makes up for it
     };
     constexpr Lines LinesByType[] = {{"", nullptr},
                                      {"以下の素材を消費して限界突破しますか？", "宝珠"},

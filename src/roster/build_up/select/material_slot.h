@@ -10,7 +10,7 @@ struct BuildupMaterial;
 // Its template is UI/Buildup/Prefab/MaterialSlot.
 class BuildupMaterialSlot : public Component {
  public:
-  void ShowMaterial(const BuildupMaterial* item);  // null: dashes and no picture
+  void ShowMaterial(const BuildupMaterial* item);  // null shows dashes and no picture
 
  private:
   Part<AtlasImage> _image{this, "_image"};

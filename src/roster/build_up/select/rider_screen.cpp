@@ -49,7 +49,7 @@ void BuildupRiderScreen::Open(BuildupType type, const String& riderId, bool isFr
 
 void BuildupRiderScreen::SetUpPotential() {
   _riderThumbnailList->PotentialMarks = PotentialMark::BY_OWN_SCALES;
-  _guideText->gameObject().parent()->SetActive(false);  // with its plate
+  _guideText->gameObject().parent()->SetActive(false);  // hides its plate too
   _ownScalesGuide->SetActive(true);
   _potentialMarksButton->gameObject().SetActive(true);
   _potentialPanel->gameObject().SetActive(true);

@@ -1,5 +1,5 @@
-// The riders who can be raised in one of the build-ups. Its steps, or first the choice of a rider or a tavrin, open
-// over the list, which stays until the player leaves it.
+// The riders who can be raised in one of the build-ups. Its steps open over the list, or first the choice between a
+// rider and his tavrins. The list stays until the player leaves it.
 #pragma once
 #include "roster/build_up/parts/stat_panels.h"
 #include "roster/build_up/select/step_table.h"
@@ -18,7 +18,7 @@ class BuildupRiderScreen : public RiderListScreen {
   void ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const override;
   void FillGrid() override;
   Task Decide(Ref<RiderInfo> rider) override;
-  TaskOf<bool> OpenSteps(Ref<RiderInfo> rider);  // true: something may have been raised
+  TaskOf<bool> OpenSteps(Ref<RiderInfo> rider);  // true if something may have been raised
   void RefreshList(bool isRaised);
   void SetUpPotential();
   void SwapPotentialMarks() const;

@@ -7,8 +7,8 @@ namespace velden {
 template <class Row>
 class RisingTable : public VerticalListOf<Row> {
  protected:
-  // To be called when the rows have changed. The row of this index becomes the lowest one in sight; below 0, the table
-  // is scrolled to its top.
+  // Call this when the rows have changed. It scrolls the row of this index to the lower edge, or the table to its top
+  // if the index is below 0.
   void OpenAtRow(int index) {
     GameObject* root = &this->gameObject();
     while (root->parent()) root = root->parent();

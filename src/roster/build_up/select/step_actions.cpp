@@ -48,7 +48,7 @@ NewBelongings BelongingsAfterPaying(const BuildupMaterialList& materials) {
   return news;
 }
 
-// Shows the rewards that the answer names. Where the answer was lost, they are those of the steps that were taken.
+// Shows the rewards that the answer names. If the answer was lost, shows those of the steps that were taken.
 template <class Output>
 Task ShowLevelRewards(const Ref<Output>& answer, Rewards rewardsOfSteps, const NewBelongings& news) {
   if (answer) {
@@ -88,8 +88,8 @@ Task BuildupStepScreen::OnDecideButtonClicked() {
 
 // ---- what all kinds share
 
-// After a failure the step stays chosen, so that the player can try again. Where only the answer was lost, the
-// unit has been raised all the same.
+// After a failure the step stays chosen, so that the player can try again. If only the answer was lost, the unit has
+// been raised.
 template <class Output>
 TaskOf<bool> BuildupStepScreen::Raise(Call<Output> call, Refresh refresh) {
   std::uint32_t levelBefore = CurrentLevel();
@@ -143,8 +143,8 @@ Rewards BuildupStepScreen::RewardsUpTo(const BuildupStep& chosen) const {
   return rewards;
 }
 
-// The new trust comes only with the refresh. It is stored here as well, so that the step isn't offered again where the
-// refresh has failed.
+// The new trust comes only with the refresh. It is stored here as well, so that the step isn't offered again if the
+// refresh fails.
 void BuildupStepScreen::StoreRaisedTrust() const {
   if (_buildupType != BuildupType::TRUST) return;
   String person = GrowthRules::TrustPersonOf(_riderInfo->MasterRiderCategoryId);

@@ -18,12 +18,13 @@ class Call;
 class BuildupStepScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedLevelBreakSelect";
-  Ref<bool> result = New<bool>(false);  // true: something may have been raised
+  Ref<bool> result = New<bool>(false);  // true if something may have been raised
 
-  // Stands in for `opener` until the player leaves. Look the rider up again then: a refresh may have replaced him.
+  // Takes the place of `opener` until the player leaves. Look the rider up again then, as a refresh may have replaced
+  // him.
   static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, BuildupType type,
                            bool isFromOtherScene = false);
-  // Raises the tavrin, or the rider where it is null. With `isFromOtherScene` the back key leads to the scene before.
+  // Raises the tavrin, or the rider if it is null. With `isFromOtherScene` the back key leads to the scene before.
   void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupType type,
             bool isFromOtherScene = false);
 
@@ -51,7 +52,7 @@ class BuildupStepScreen : public Component {
   Task RaiseRiderPotential(BuildupStep step);
   Task RaiseRiderTrust(BuildupStep step);
   template <class Output>
-  TaskOf<bool> Raise(Call<Output> call, Refresh refresh);  // false: nothing was raised
+  TaskOf<bool> Raise(Call<Output> call, Refresh refresh);  // false if nothing was raised
   std::uint32_t CurrentLevel() const;
   Task ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power);
   void FindTargetsAgain();
@@ -79,7 +80,7 @@ class BuildupStepScreen : public Component {
   Ptr<SoundPlayer> _soundPlayer;
 
   Ref<RiderInfo> _riderInfo;
-  Ref<TavrinInfo> _tavrinInfo;  // null: the rider is raised
+  Ref<TavrinInfo> _tavrinInfo;  // null if the rider is raised
   BuildupType _buildupType = BuildupType::LEVELUP;
   BuildupLadder _ladder;
   StartedTask _activity;  // a build-up until its last window has closed, or the window of those who share the trust

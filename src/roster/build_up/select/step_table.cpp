@@ -15,7 +15,7 @@ class BuildupStepCell : public ListCellOf<BuildupStepEntry> {
     _onTapped = data.onTapped;
   }
   void Initialize() override {
-    // The action may refill the row, and so replace itself: a copy is called.
+    // The action may refill the row and so replace itself, so a copy is called.
     Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_onTapped}(); }));
   }
 

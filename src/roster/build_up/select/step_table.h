@@ -15,8 +15,8 @@ class BuildupStepTable : public RisingTable<BuildupStepEntry> {
  public:
   // `onTapped` gets the index of the tapped row.
   void Set(const BuildupLadder& ladder, Action<int> onTapped);
-  // For after a choice or a build-up: shows the steps and the chosen one as they are now, without scrolling. Does
-  // nothing where the ladder has another number of steps than before.
+  // Call this after a choice or a build-up: it shows the steps and the chosen one as they are now, without scrolling.
+  // It does nothing if the number of steps has changed.
   void ShowSteps(const BuildupLadder& ladder);
 
  private:

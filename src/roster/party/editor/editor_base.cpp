@@ -29,7 +29,7 @@ void PartyEditorBase::Setup() {
   SetUpOwnParts();
   UpdatePartyList();
   if (_partyList.Count() == 0)
-    IsSetup = true;  // it stays unseen, and the footer leads away
+    IsSetup = true;  // it stays invisible, and the footer leads away
   else
     StartTask(GenerateCards());
 }
@@ -120,7 +120,8 @@ void PartyEditorBase::RedrawPartySkill() {
 }
 
 void PartyEditorBase::OnScreenClosed(std::uint32_t setNo, bool isUpdated) {
-  UpdatePartyList();  // also without a choice: a tavrin may have been renamed, or a refresh have replaced the parties
+  // Done even without a choice, as a tavrin may have been renamed, or a refresh may have replaced the parties.
+  UpdatePartyList();
   RefillCards();
   AfterVisit(setNo, isUpdated);
 }
@@ -156,8 +157,8 @@ Task PartyEditorBase::FillAccessories(std::uint32_t setNo) {
   return SetAccessories(party, velden::AccessoryAutoSet::ChangesOfParty(*party), EquipAction::PARTY_EDIT_AUTO);
 }
 
-// The answers to these calls carry nothing: only the refresh tells the caches. A run that breaks off may have changed
-// some tags already, so the refresh is then asked for by itself, without a second error popup.
+// The answers to these calls are empty, so the caches change only with the refresh. A run that breaks off may have
+// changed some tags already, so the refresh is then requested separately, without a second error popup.
 Task PartyEditorBase::SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, EquipAction equipAction) {
   auto type = static_cast<EnumPartyType>(party->Type);
   auto calls = List<Ref<AnyCall>>::Empty();

@@ -49,7 +49,7 @@ class PartyEditorBase : public PartyScreen, public PartyPlans {
   void OnScreenClosed(std::uint32_t setNo, bool isUpdated);
   void Reopen(const SceneOpening& opening);  // the screen that the player left for another scene
   void RefillCards();                        // also the combat power and the party skill
-  void Act(Task action);                     // one at a time: nothing while another is under way
+  void Act(Task action);                     // one at a time; does nothing while another is under way
   Task FillAccessories(std::uint32_t setNo);
   // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
   Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, EquipAction equipAction);

@@ -31,7 +31,7 @@ Task PartyEditorBase::Visit(std::uint32_t setNo, TaskOf<bool> screen, bool isSho
   OnScreenClosed(setNo, co_await std::move(screen));
 }
 
-// The tag's own rider, and every rider of the categories that stand in the party's other tags.
+// The tag's own rider, and every rider whose category is in the party's other tags.
 RidersInUse PartyEditorBase::RidersFor(std::uint32_t setNo, std::uint32_t order) const {
   auto ids = List<String>::Empty();
   for (auto& tag : _partyList[setNo - 1]->TagListArray) {

@@ -23,7 +23,7 @@ namespace {
 
 using FreeSkillArray = Array<Ref<CommonPartyFreeSkill>>;
 
-// The skills that are still to be given out, by EnumBattleActiveSkillType: the tag's, the rider's, the tavrin's.
+// The skills that are still to be assigned, by EnumBattleActiveSkillType: the tag's, the rider's, the tavrin's.
 class SkillPiles {
  public:
   SkillPiles(const RiderInfo& rider, const TavrinInfo& tavrin)
@@ -33,7 +33,7 @@ class SkillPiles {
 
   String TakeNewest(EnumBattleActiveSkillType type) const { return Take(type, PileOf(type).Count() - 1); }
 
-  // The newest of the kind that its owner began with: who attacks goes on attacking, and who heals healing.
+  // The newest skill of the kind that its owner began with, so attackers keep attacking, and healers keep healing.
   template <class Skills>
   String TakeMain(EnumBattleActiveSkillType type) const {
     const List<String>& pile = PileOf(type);
@@ -66,7 +66,7 @@ class SkillPiles {
 
  private:
   const List<String>& PileOf(EnumBattleActiveSkillType type) const { return _piles[static_cast<std::size_t>(type)]; }
-  String Take(EnumBattleActiveSkillType type, int index) const {  // none: -1
+  String Take(EnumBattleActiveSkillType type, int index) const {  // -1 for none
     if (index < 0) return NoId;
     String id = PileOf(type)[index];
     PileOf(type).RemoveAt(index);
@@ -184,7 +184,7 @@ PartyPlans::AccessoryChanges PartyPlans::AccessoryDifferences(const CommonPartyI
     auto wanted = SlotsByNumber(*source.TagListArray[i]), held = SlotsByNumber(*destination.TagListArray[i]);
     changes.Add(List<Ref<CommonBoxAccessorySlot>>::Empty());
     for (int at = 0; at < std::min(wanted.Count(), held.Count()); ++at) {
-      bool hasGone = !Owned::Accessory(wanted[at]->AccessoryId);  // from the tables, or it was none
+      bool hasGone = !Owned::Accessory(wanted[at]->AccessoryId);  // it is not in the tables any more, or there was none
       CommonBoxAccessorySlot slot{hasGone ? NoId : wanted[at]->AccessoryId, wanted[at]->SlotNo};
       if (slot.AccessoryId != held[at]->AccessoryId || slot.SlotNo != held[at]->SlotNo)
         changes[i].Add(New<CommonBoxAccessorySlot>(slot));

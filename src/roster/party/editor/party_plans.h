@@ -1,4 +1,4 @@
-// What is asked of the servers to fill a whole party, automatically or as the copy of another. Nothing is sent here.
+// Works out the requests that fill a whole party, automatically or as a copy of another. It sends nothing.
 #pragma once
 #include <vector>
 
@@ -16,12 +16,12 @@ struct PartyPlans {
   using AccessoryChanges = List<List<Ref<CommonBoxAccessorySlot>>>;
 
   // ---- automatic editing
-  static std::vector<StrongTag> ChooseStrongestTags();  // by the servers' figures; one rider of a category
-  // With new skills, and among them a main one of the rider's and of the tavrin's. A tag whose rider or tavrin the
+  static std::vector<StrongTag> ChooseStrongestTags();  // by the servers' figures; no two riders of one category
+  // Also chooses new skills, including a main one of the rider and one of the tavrin. A tag whose rider or tavrin the
   // player doesn't own stays empty.
   static InputPartySetBulk RequestToFill(EnumPartyType partyType, std::uint32_t partySetNo,
                                          const std::vector<StrongTag>& tagInfoList);
-  static String GetBestCityBlessId();  // NoId: none is active
+  static String GetBestCityBlessId();  // NoId if none is active
 
   // ---- copying
   static InputPartySetBulk CopyOf(const CommonPartyInfo& source, const CommonPartyInfo& destination);

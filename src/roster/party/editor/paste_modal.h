@@ -1,4 +1,4 @@
-// Asks whether one party shall be pasted over another.
+// Asks whether to paste one party over another.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
@@ -9,7 +9,7 @@ class PartyPasteModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyPasteModal";
 
-  Ref<bool> result = New<bool>(false);  // true: it shall
+  Ref<bool> result = New<bool>(false);  // true if the player agreed
   void Open(const String& copyFromPartyName, const String& copyToPartyName);
 
  private:

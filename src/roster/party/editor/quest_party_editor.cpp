@@ -35,7 +35,7 @@ void QuestPartyEditor::UpdatePartyList() {
   _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->roster->partyList.ToArray());
 }
 
-// Who comes back finds the party that he has left, though an empty one doesn't go on quests.
+// A player who comes back finds the party that he left, though an empty one can't go on quests.
 void QuestPartyEditor::BeforeShowing() {
   _opening = TakeOpening();
   std::uint32_t& chosen = VeldenManager::state->roster->selectedPartyNo;
@@ -55,7 +55,7 @@ void QuestPartyEditor::AfterShowing() {
   StartTutorialOfCompletion();
 
   if (_opening.party) {                                 // the player comes back
-    _copyFromPartyIndex = _opening.party->copiedParty;  // first: the screen that reopens hands it on again
+    _copyFromPartyIndex = _opening.party->copiedParty;  // first, as the screen that reopens passes it on
     Reopen(_opening);
   } else if (_opening.page == ScenePage::PARTY_BLESS) {
     OpenFirstCityBless();
@@ -117,7 +117,7 @@ void QuestPartyEditor::AfterVisit(std::uint32_t setNo, bool isUpdated) {
   StartTutorialOfCompletion();
 }
 
-// A party that the servers have not taken gets no accessories, and is not chosen.
+// A party that the servers have not accepted gets no accessories, and is not chosen.
 Task QuestPartyEditor::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
   InputPartySetBulk party = RequestToFill(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
@@ -130,7 +130,7 @@ Task QuestPartyEditor::FillParty(std::uint32_t setNo) {
   RefillCards();
 }
 
-// What overwrites or copies a whole party waits until one rests in the middle.
+// Overwriting or copying a whole party waits until one rests in the middle.
 void QuestPartyEditor::UpdateButtonsOfTheParty() const {
   bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
   bool hasSource = HasWholeTag(_copyFromPartyIndex);  // it may have been emptied since

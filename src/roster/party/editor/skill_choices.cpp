@@ -17,7 +17,7 @@ constexpr FixedSlot FixedSlots[] = {
     {EnumBattleActiveSkillType::TAVRIN, &InputPartySetActiveSkills::TavrinActiveSkill1Id},
     {EnumBattleActiveSkillType::TAVRIN, &InputPartySetActiveSkills::TavrinActiveSkill2Id}};
 
-const FixedSlot* FixedSlotOf(SkillChoices::Slot slot) {  // null: a free one
+const FixedSlot* FixedSlotOf(SkillChoices::Slot slot) {  // null for a free slot
   return slot < SkillChoices::Slot::FREE_1 ? &FixedSlots[static_cast<int>(slot)] : nullptr;
 }
 
@@ -57,7 +57,7 @@ CommonPartyFreeSkill* SkillChoices::FreeSkillIn(Slot slot) const {
 
 bool SkillChoices::IsLocked(Slot slot) const { return !FixedSlotOf(slot) && !FreeSkillIn(slot); }
 
-// However the servers write an empty slot, it reads as the skill that empties it.
+// However the servers write an empty slot, it is read as the skill that empties it.
 SkillChoices::Skill SkillChoices::SkillIn(Slot slot) const {
   if (const FixedSlot* fixed = FixedSlotOf(slot)) {
     const String& id = request.*fixed->id;

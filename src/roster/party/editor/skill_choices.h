@@ -25,19 +25,19 @@ class SkillChoices {
   SkillChoices() = default;
   explicit SkillChoices(const CommonPartyTag& tag);
 
-  // What the tag has learned for a slot. The last one is always that which empties it.
+  // What the tag has learned for a slot. The last entry is always the one that empties it.
   static std::vector<Skill> Offered(const CommonPartyTag& tag, Slot slot);
 
-  bool IsLocked(Slot slot) const;  // a free one that the rider's potential has not opened
+  bool IsLocked(Slot slot) const;  // true for a free slot that the rider's potential has not opened
   Skill SkillIn(Slot slot) const;
-  void Choose(Slot slot, const Skill& skill);                              // nothing for a locked one
-  std::optional<Slot> OtherSlotWith(const Skill& skill, Slot slot) const;  // a skill may stand in only one
+  void Choose(Slot slot, const Skill& skill);                              // does nothing for a locked slot
+  std::optional<Slot> OtherSlotWith(const Skill& skill, Slot slot) const;  // a skill may be in only one slot
   bool IsSameAs(const SkillChoices& other) const;
 
-  InputPartySetActiveSkills request;  // its party and tag are the sender's to fill in
+  InputPartySetActiveSkills request;  // the sender fills in its party and tag
 
  private:
-  CommonPartyFreeSkill* FreeSkillIn(Slot slot) const;  // null: locked
+  CommonPartyFreeSkill* FreeSkillIn(Slot slot) const;  // null if it is locked
 };
 
 }  // namespace velden

@@ -91,7 +91,7 @@ void TagSkillsScreen::ShowChoice() const {
   _skillSetButton->interactable = !_pending.IsSameAs(_saved);
 }
 
-// The banner above the chosen one comes to the top.
+// Scrolls the banner above the chosen one to the top.
 void TagSkillsScreen::AdjustScrollPosition() const {
   auto chosen = std::ranges::find(_banners, _pending.SkillIn(_slot), &SkillBanner::skill);
   LayoutController::Rebuild(transform());

@@ -15,7 +15,8 @@ class TagSkillsScreen : public PartyScreen {
   using Slot = SkillChoices::Slot;
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderSkill";
 
-  // In place of `opener`, until it has closed. Always true, also where nothing was changed: the editor draws anew.
+  // Takes the place of `opener` until it has closed. Always true, even if nothing was changed, so that the editor
+  // redraws.
   static TaskOf<bool> Open(Ptr<GameObject> opener, EditorPlace page, Slot slot);
 
  private:

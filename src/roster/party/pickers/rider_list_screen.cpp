@@ -20,7 +20,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
   grid.TowerId = towerId;
 
   _riders.emplace(look.use, towerId);
-  // The tutorial's guides point at places of the list, and another player may have sorted it on this device.
+  // The tutorial's guides point at places in the list, and another player may have sorted it on this device.
   if (!look.keepsSorts || IsInTutorial()) _riders->StopStoring(/*keepsChoice=*/false);
   _riders->Set(RidersToList());
   _tavrinFilterBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());

@@ -22,19 +22,19 @@ class RiderListScreen : public PartyScreen {
   struct Look {
     SortedRiders::Use use;
     const char *title, *guide;
-    bool keepsSorts = true;  // the player's choice of them is used, and stored
+    bool keepsSorts = true;  // uses the player's choice of sorts, and stores it
   };
-  // `towerId` is of a raid party. With the current rider the panel compares.
+  // `towerId` is that of a raid party. With a current rider, the panel compares the chosen one with him.
   void ShowList(const Look& look, const String& towerId = "", const String& currentRiderId = NoId);
 
   virtual List<Ref<RiderInfo>> RidersToList() const;
-  virtual void OnListShown() {}  // the player can choose
+  virtual void OnListShown() {}  // the player can choose now
   virtual bool CanChoose(const String& /*riderId*/) const { return true; }
-  virtual void ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const;  // null: nobody
+  virtual void ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const;  // null if nobody is chosen
   virtual void FillGrid() = 0;
   virtual Task Decide(Ref<RiderInfo> rider) = 0;
 
-  Ref<RiderInfo> SelectedRider() const;  // null: none
+  Ref<RiderInfo> SelectedRider() const;  // null if none is selected
   int IndexOfRider(const String& riderId) const;
   void Select(int index, const Ref<RiderInfo>& compared);
   void OnThumbnailClicked(int index);

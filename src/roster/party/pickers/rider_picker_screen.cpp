@@ -82,7 +82,7 @@ Task RiderPickerScreen::Decide(Ref<RiderInfo> rider) {
   ScrollToSelected();
 }
 
-// After a failure the party's editor shows what still stands there.
+// After a failure the party's editor shows who is still there.
 TaskOf<bool> RiderPickerScreen::EmptyPlace() {
   if (_pick.carryOut) co_return co_await _pick.carryOut({});
   LoadingHold loading;

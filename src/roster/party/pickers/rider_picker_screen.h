@@ -7,15 +7,15 @@
 namespace velden {
 
 struct RidersInUse {
-  String current = NoId;    // in that place now; choosing him empties it
+  String current = NoId;    // the rider in that place now; choosing him empties it
   List<String> inUse = {};  // these stand elsewhere, and can't be chosen
-  String label = "編成中";  // under those in use
+  String label = "編成中";  // shown under those in use
   List<String> unfit = {};  // these can't be chosen either
 };
 
 class RiderPickerScreen : public RiderListScreen {
  public:
-  // In place of `opener`, until it has closed. True: a tag was picked, or its place emptied.
+  // Takes the place of `opener` until it has closed. True if a tag was picked, or its place emptied.
   static TaskOf<bool> Open(Ptr<GameObject> opener, TagPick pick, RidersInUse riders = {});
 
  private:

@@ -10,7 +10,7 @@ struct TeamPlace {  // in an observation team; both count from 0
   int team = 0, slot = 0;
 };
 
-struct PickedTag {  // without a rider its place shall be empty
+struct PickedTag {  // without a rider, the place is to be emptied
   Ref<RiderInfo> rider;
   Ref<TavrinInfo> tavrin;
 };
@@ -20,7 +20,7 @@ struct TagPick {
   Use use = Use::PARTY;
   TagPlace place = {};
   TeamPlace inTeam = {};
-  // Of a TEAM, whose tags the opener keeps: carries the choice out. After a failure, false, the picker stays as it is.
+  // For TEAM, whose tags the opener keeps: carries out the choice. If it returns false, the picker stays as it is.
   Func<TaskOf<bool>, PickedTag> carryOut = {};
 };
 

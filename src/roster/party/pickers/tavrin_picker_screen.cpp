@@ -26,7 +26,7 @@ VELDEN_COMPONENT(TavrinPickerScreen, "PartyTavrinListController")
 
 namespace {
 
-const char* FormationPrefabOf(const MasterTavrinCategoryRecord& category) {  // null: it has none
+const char* FormationPrefabOf(const MasterTavrinCategoryRecord& category) {  // null if it has none
   using enum EnumTavrinTagSetEffectType;
   auto display = MasterTavrinUiDisplayType::Instance().Get(category.UiDisplayType);
   auto effect = display ? static_cast<EnumTavrinTagSetEffectType>(display->TagSetEffectType) : NONE;

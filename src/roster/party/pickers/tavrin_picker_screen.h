@@ -12,20 +12,20 @@ class TavrinPickerScreen : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyTavrinList";
 
-  // In place of `opener`, until it has closed. True: one of this rider's tavrins was picked. `current` is in the tag
-  // now; null where its rider is new.
+  // Takes the place of `opener` until it has closed. True if one of this rider's tavrins was picked. `current` is in
+  // the tag now; it is null if the rider is new there.
   static TaskOf<bool> Open(Ptr<GameObject> opener, TagPick pick, Ref<RiderInfo> rider, Ref<TavrinInfo> current = {});
   void Destroyed() override;
 
  private:
   void Init(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current);
-  Ref<CommonPartyTag> CachedTag() const;  // null: the party has no such place
+  Ref<CommonPartyTag> CachedTag() const;  // null if the party has no such place
   Task Load(Ref<RiderInfo> rider);
   void BindControls();
   void OnTagThumbnailClicked(int index) override;
   void OnModeChanged() override;
   void Choose(int index);
-  void ChooseOnlyOne();  // where there is but one
+  void ChooseOnlyOne();  // if there is only one
   Task FillSlot(int index);
   void OnOkButtonClicked();
   Task Decide(Ref<TavrinInfo> tavrin);

@@ -68,7 +68,8 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
   const auto& favorite = *VeldenManager::state->favoriteTag;
   _favoriteTavrinId = favorite.RiderCategoryId == category ? favorite.TavrinId : "";
   _partyTavrinIds = PartyRecords::TavrinsInParties(category);
-  if (_options.place.partyType == EnumPartyType::TOWER)  // also those that another edition of the rider has there
+  // Also counts those that another edition of this rider has there.
+  if (_options.place.partyType == EnumPartyType::TOWER)
     for (auto& party : VeldenManager::GetPartyList(_options.place.partyType))
       for (auto& tag : party->TagListArray)
         if (tag->Rider->CategoryId == category) _partyTavrinIds.Add(tag->Tavrin->TavrinId);

@@ -19,32 +19,32 @@ enum class SlotFilling;
 
 class TavrinSlotsScreen : public PartyScreen {
  public:
-  enum class MODE { CHOOSE, STABLE };  // one is chosen; several are picked for the stable
+  enum class MODE { CHOOSE, STABLE };  // choosing one, or picking several for the stable
   static constexpr int TavrinSlotMax = 10;
 
  protected:
   struct Options {
-    String guide;                           // while one is chosen
-    TagPlace place = {};                    // for which a tavrin is looked for
-    bool offersStable = true;               // the two buttons
-    bool fillsBlanks = true;                // an empty slot has its plus mark
-    bool marksPartyUse = true;              // those in a party have their badge
-    std::optional<TeamPlace> forTeam = {};  // those in its other places can't be chosen
+    String guide;                           // shown while the player chooses one
+    TagPlace place = {};                    // the place that needs a tavrin
+    bool offersStable = true;               // shows the two buttons
+    bool fillsBlanks = true;                // an empty slot shows its plus mark
+    bool marksPartyUse = true;              // tavrins in a party show their badge
+    std::optional<TeamPlace> forTeam = {};  // the tavrins in its other places can't be chosen
     Ref<TavrinInfo> current = {};           // in the tag now; it can't be sent away
-    Ref<CommonPartyTag> tag = {};           // with which the profiles compare; may be null
+    Ref<CommonPartyTag> tag = {};           // the profiles compare with it; may be null
   };
 
-  Task OpenSlots(Ref<RiderInfo> rider, Options options);  // ends when the rider's picture has come
+  Task OpenSlots(Ref<RiderInfo> rider, Options options);  // ends when the rider's picture has loaded
   void RefillSlots();                                     // from the caches; the selection stays
-  void RefreshSlots();     // the same, shows rider and slots as they are now, and selects nothing
-  void Select(int index);  // moves the focus; -1: none
+  void RefreshSlots();                                    // also shows the rider as he is now, and selects nothing
+  void Select(int index);                                 // moves the focus; -1 for none
   bool IsLoading() const;
   static bool IsBlank(const TavrinInfo& entry) { return TavrinSlotGrid::IsBlank(entry); }
   bool IsObserving(const TavrinInfo& entry) const { return _observingTavrinIds.Contains(entry.Tavrin); }
-  // Opens eggs and stable for an empty slot. The slots have been refreshed where one was filled.
+  // Opens eggs and stable for an empty slot. If one was chosen for it, the slots are up to date afterwards.
   TaskOf<SlotFilling> OpenStableFor(std::uint32_t slotNo);
 
-  virtual void OnTagThumbnailClicked(int index) = 0;  // of a slot, while one is chosen
+  virtual void OnTagThumbnailClicked(int index) = 0;  // a slot was tapped while the player chooses one
   virtual void OnModeChanged() = 0;                   // nothing is selected now
 
   MODE _mode = MODE::CHOOSE;

@@ -12,9 +12,9 @@ enum class EnumItemType : std::int32_t;
 // An icon, a caption and a number.
 class HeldAmount : public ScreenController {
  public:
-  // `showsType`: orbs say whether they are free or paid.
+  // With `showsType`, orbs say whether they are free or paid.
   void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool showsType);
-  void Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const String& amountName);  // an empty name changes none
+  void Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const String& amountName);  // an empty name is ignored
   void Set(const String& text) const;
   void SetAddableCount(std::uint32_t amount) const;
   void Show() const { _iconImage->gameObject().SetActive(true); }
@@ -29,7 +29,7 @@ class HeldAmount : public ScreenController {
   Part<AtlasImage> _iconImage{this, "_iconImage"};
   Part<TextElement> _amountText{this, "_textNum"}, _typeText{this, "_typeText"};
   OptionalPart<TextElement> _addableCountText{this, "_textNum2"};
-  Color _typeTextColor;  // the template's, for paid orbs
+  Color _typeTextColor;  // as in the template, for paid orbs
   LatestSprite _icon;
 };
 

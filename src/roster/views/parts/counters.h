@@ -12,13 +12,13 @@ struct CommonAllItem;
 // Whole numbers.
 class CountSlider : public Component {
  public:
-  Action<std::uint32_t> OnSliderValueChanged;  // also when code changes it, after Set
+  Action<std::uint32_t> OnSliderValueChanged;  // also called when code changes the value after Set
 
   void Set(std::uint32_t lowestCount, std::uint32_t maxCount);  // `lowestCount` is also the lowest that can be chosen
   std::uint32_t NowValue() const { return static_cast<std::uint32_t>(_slider->Value()); }
   void SetNowValue(std::uint32_t value) const { _slider->SetValue(static_cast<float>(value)); }
   void UpdateSlider(std::uint32_t minCount, std::uint32_t lowestCount, std::uint32_t maxCount) const;
-  void FixAtOne() const;  // it stands at 1 and looks full
+  void FixAtOne() const;  // shows 1 and a full bar
 
  private:
   Part<Slider> _slider{this, "_slider"};
@@ -27,7 +27,7 @@ class CountSlider : public Component {
 // An item, how many of it are chosen, and the buttons that change that.
 class ItemCounter : public Component {
  public:
-  // A change of these takes effect with the next Set.
+  // Changes to these take effect with the next Set.
   Action<> OnResetButtonClicked, OnMinusButtonClicked, OnPlusButtonClicked, OnMaxButtonClicked;
 
   // Both begin with none chosen; only the first writes the name.

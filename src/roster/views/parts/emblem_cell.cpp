@@ -20,7 +20,8 @@ void EmblemCell::Set(const String& emblemId, std::int32_t index, const Options& 
 
 void EmblemCell::OnClickedEmblem() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (CallBack onClicked = _onClicked) onClicked(_index, String(_emblemId));  // which may refill this cell
+  // Copies everything first, as the call may refill this cell.
+  if (CallBack onClicked = _onClicked) onClicked(_index, String(_emblemId));
 }
 
 }  // namespace velden

@@ -8,8 +8,8 @@ class EmblemCell : public Component {
  public:
   using CallBack = Action<std::int32_t, const String&>;  // gets the index and the emblem's id
   struct Options {
-    CallBack onClicked = {};  // none: it takes no touch
-    bool isWorn = false;      // nor does the one that is worn
+    CallBack onClicked = {};  // without it, the cell takes no touches
+    bool isWorn = false;      // the one that is worn takes none either
     bool leadsToMenu = false;
     std::uint64_t lifeSpan = 1;
   };

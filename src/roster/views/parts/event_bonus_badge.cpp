@@ -64,7 +64,7 @@ void EventBonusBadge::Enabled() {
   if (_categoryList.Count() > 1) Restart();
 }
 
-// Switched off, the animator goes back to "Stay" by itself.
+// When it is switched off, the animator returns to "Stay" by itself.
 void EventBonusBadge::Restart() {
   _cycle.Stop();
   if (!IsActive()) return;
@@ -78,7 +78,7 @@ void EventBonusBadge::Restart() {
 Task EventBonusBadge::Cycle() {
   for (int index = 0;; index = (index + 1) % _categoryList.Count()) {
     SetEventCategoryValue(_categoryList[index]);
-    co_await NextFrame();  // an animator that is switched on with the badge begins anew
+    co_await NextFrame();  // an animator that is switched on with the badge starts again
     _animator->SetTrigger("In");
     co_await NextFrame();
     while (!_animator->IsIn("Stay")) co_await NextFrame();

@@ -33,7 +33,7 @@ class SharedPartsTest : public testing::Test {
     column->transform.Stretch();
     return *Templates::Create<Part>(String("UI/Parts/Prefab/") + name, column);
   }
-  // Of each cell, once all have their pictures.
+  // For each cell, once all have their pictures.
   std::vector<bool> Marked(const Component& list, const char* mark) {
     auto cells = list.gameObject().GetInChildren<RewardCell>();
     stage.WaitUntil([&] { return std::ranges::all_of(cells, &RewardCell::IsLoaded); });

@@ -59,7 +59,7 @@ void QuantitySelector::ShowBlock(const String& text) const {
 }
 
 void QuantitySelector::SetCount(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled) {
-  _controls->SetActive(AvailableCount > 1);  // else there is nothing to choose
+  _controls->SetActive(AvailableCount > 1);  // otherwise there is nothing to choose
   NowCount = nowCount;
   _nowCountText->text = ToText(nowCount);
   _minusButton->interactable = isMinusEnabled;
@@ -78,7 +78,7 @@ void QuantitySelector::SetCount(std::uint32_t nowCount, std::uint32_t maxCount, 
   SetCount(nowCount, isMinusEnabled, isPlusEnabled);
 }
 
-// A button that has stepped to its bound stays enabled until it is pressed there.
+// A button that has reached its limit stays enabled until it is pressed there.
 void QuantitySelector::OnMinus() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   bool steps = NowCount > 1;

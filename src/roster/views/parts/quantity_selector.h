@@ -8,21 +8,22 @@ namespace velden {
 
 enum class EnumShopResetTiming : std::int32_t;
 
-const char* WordOfPeriod(EnumShopResetTiming timing);  // "今日"; empty for a stock that doesn't come back
+const char* WordOfPeriod(EnumShopResetTiming timing);  // "今日"; empty if the stock isn't renewed
 
 class QuantitySelector : public Component {
  public:
   std::uint32_t NowCount = 0, MaxCount = 0;
   std::uint32_t AvailableCount = 0;  // the highest that can be chosen
 
-  // A `resetTiming` other than NONE says how many are left in its period.
+  // With a `resetTiming` other than NONE, it shows how many are left in this period.
   void Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount, Action<std::uint32_t> callBack,
            EnumShopResetTiming resetTiming = {});
   void ShowRemaining(const String& period, std::uint32_t count, const String& unit) const;  // "（本日あと3回）"
-  // These call nobody back.
+  // These don't call back.
   void SetCount(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled);
   void SetCount(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled, bool isPlusEnabled);
-  // False: the count is pale, as something else decides. The buttons stay bright, since they make it count again.
+  // False makes the count pale, because something else decides. The buttons stay bright, as pressing them makes it
+  // count again.
   void ShowInUse(bool isUsed) const;
 
   void Created() override;

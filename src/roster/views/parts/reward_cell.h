@@ -12,7 +12,7 @@ namespace velden {
 struct RewardCellOptions {
   bool isReceived = false;
   bool isFullyGrown = false;
-  std::uint32_t dropFactor = 0, pointIncrease = 0;  // from 2 or 1 on, the amount is colored
+  std::uint32_t dropFactor = 0, pointIncrease = 0;  // a factor of 2 or more, or any increase, colors the amount
   bool isOrder = false, isSpecialPass = false;
   bool isLapResult = false;  // it lives through battles; a rider or an egg opens no profile
 };
@@ -23,11 +23,11 @@ class RewardCell : public Component {
   bool IsLoaded = false;
 
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options = {});
-  void SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceived);  // the last one stays
+  void SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceived);  // the last one stays visible
   void ShowPointIncrease(std::uint32_t rate) const;
   void ShowDropFactor(bool isActive, std::uint32_t factor) const;
   void SetItemTakesTouches(bool takesTouches) const;
-  // These two change what IsLoaded says, and nothing that is drawn.
+  // These two change only IsLoaded, not what is drawn.
   void MarkAsLoaded() { IsLoaded = true; }
   void MarkAsLoading() { IsLoaded = false; }
   void ShowObject() const { SetObjectsActive(true); }
@@ -55,10 +55,10 @@ class RewardCell : public Component {
 struct RewardAmountOptions {
   bool opensDetails = false;
   bool isOrder = false, isSpecialPass = false;
-  bool isLapResult = false;  // then it shows riders, eggs and accessories too
+  bool isLapResult = false;  // also shows riders, eggs and accessories
 };
 
-// Unseen until it is set.
+// Invisible until it is set.
 class RewardAmount : public Component {
  public:
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardAmountOptions options = {});

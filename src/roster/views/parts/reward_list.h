@@ -21,7 +21,7 @@ struct RewardListOptions {
 struct QuestRewardLists {
   using Contents = List<Ref<CommonQuestRewardListContent>>;
   Contents rewardList;
-  Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
+  Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null for none
   bool hasConvertedRewards = false;                                     // says that first-clear rewards were converted
   bool isDefeatReward = false;
 };
@@ -34,7 +34,7 @@ class RewardList : public Component {
   void SetTitle(const String& title) const;
   void Set(const Rewards& rewards, RewardListOptions options = {});
   void Set(const QuestRewardLists& lists, RewardListOptions options = {});
-  // Event points are shown as the increases in force raise them.
+  // Shows event points with the increases that apply now.
   void Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options = {},
            const List<Ref<PointIncrease>>& pointIncreaseInfoList = nullptr);
   void SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList);
@@ -57,7 +57,7 @@ class RewardList : public Component {
   Template<SeasonPassSlot> _seasonPassSlot{this, "_seasonPassSlot", "UI/Parts/Prefab/SeasonPassSlot"};
 };
 
-// Also an arena's, and a raid's (RaidRewardRow).
+// Also for an arena, and for a raid (RaidRewardRow).
 class RankingRewardRow : public Component {
  public:
   static constexpr int RewardCellNum = 10;  // further items are not shown

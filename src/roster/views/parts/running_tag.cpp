@@ -14,7 +14,7 @@ VELDEN_COMPONENT(RunningTag, "TimelineRiderUnitData")
 
 namespace {
 
-constexpr int StridesInStrip = 4;  // after the cell in which it stands
+constexpr int StridesInStrip = 4;  // after the cell that shows it standing
 
 // The cells of a strip's row, from the left; rows count from the top.
 std::vector<Ref<Sprite>> CellsOf(const Ref<Sprite>& strip, int rows, int row) {
@@ -45,7 +45,7 @@ void ShowCell(const Ptr<Image>& image, const std::vector<Ref<Sprite>>& cells, st
 void RunningTag::Show(const String& personId, const String& tavrinId, const String& playerName) {
   Hide();
   if (_name) _name->text = PlainText(playerName);
-  auto rider = MasterRiderCategory::Instance().Find(personId);  // others may have what this app doesn't know yet
+  auto rider = MasterRiderCategory::Instance().Find(personId);  // other players may have what this app doesn't know yet
   auto kind = MasterTavrin::Instance().Find(tavrinId);
   auto tavrin = kind ? MasterTavrinCategory::Instance().Find(kind->MasterTavrinCategoryId) : nullptr;
   if (rider && tavrin) Show(rider, tavrin);

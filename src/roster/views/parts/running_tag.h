@@ -1,5 +1,5 @@
 // A tag that runs, up the tower or to the next wave: the rider between the body and the head of the tavrin. All its
-// pictures are strips of the same measures (art/models/runners.cpp).
+// pictures are strips of the same size (art/models/runners.cpp).
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/objects/fields.h"
@@ -13,11 +13,11 @@ struct MasterTavrinCategoryRecord;
 
 class RunningTag : public Component {
  public:
-  // The tavrin's stride: below 0 it stands; curves move it. The rider cheers where they say so.
+  // The tavrin's stride, moved by curves; below 0 it stands. The rider cheers where the curves say so.
   Setting<float> stride{this, "stride", -1};
   Setting<bool> isCheering{this, "isCheering", false};
 
-  // Shows the tag once its pictures have come; of several, the one that was asked for last.
+  // Shows the tag once its pictures have loaded. After several calls, it shows the last tag.
   void Show(const String& personId, const String& tavrinId, const String& playerName = "");
   void Show(const Ref<MasterRiderCategoryRecord>& rider, const Ref<MasterTavrinCategoryRecord>& tavrin);
   void Hide();
@@ -28,7 +28,7 @@ class RunningTag : public Component {
  private:
   struct Body {  // a way in which a tavrin carries its rider
     Ptr<GameObject> object;
-    Ptr<Image> rider, tavrin, head;  // no head: the rider sits before all of it
+    Ptr<Image> rider, tavrin, head;  // without a head, the rider sits in front of all of it
   };
   struct Pictures {
     std::vector<Ref<Sprite>> rider, tavrin, head;  // the strips' cells

@@ -25,7 +25,7 @@ class NameRateRow : public Component {
   Part<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_probText"};
 };
 
-// Holds whom its owner is to block. It takes no press itself.
+// Holds the player whom its owner may block. It takes no touches itself.
 class PersonToBlock : public Component {
  public:
   void Set(const String& friendId, std::uint32_t relation, Action<std::uint32_t> onFinished);

@@ -12,13 +12,13 @@ struct CommonRaidPartyTag;
 
 class TagDataPanel : public Component {
  public:
-  // The block of one who is missing is hidden.
+  // If the tag has no rider or no tavrin, that block is hidden.
   void Set(const Ref<CommonPartyTag>& tagInfo);
   void Set(const Ref<CommonRaidPartyTag>& tagInfo);
 
  private:
   struct Member {
-    String id;  // a rider's own, of a tavrin that of its category
+    String id;  // a rider's own id, but a tavrin's category id
     std::uint32_t rarityId, level;
     String bond;  // trust or proficiency
     String nickName = "";

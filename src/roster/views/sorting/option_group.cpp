@@ -24,7 +24,7 @@ void SortOption::Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const Str
   }));
 }
 
-// Each mark lies on its own background, of which one is shown.
+// Each mark lies on its own background; only one is shown.
 void SortOption::SetValue(bool value) const {
   _radioMark->SetActive(value);
   _checkMark->SetActive(value);
@@ -40,7 +40,7 @@ void OptionGroup::SetSortGroup(const String& groupName, const List<SortType>& so
 void OptionGroup::SetFilterGroup(const String& groupName, const List<Ref<SortFilterSwitch>>& filterList,
                                  bool isRadioGroup) {
   for (auto& option : std::exchange(_controllerList, {})) {
-    option->Get<Toggle>()->group.Set(nullptr);  // or it would report being switched off by its successor
+    option->Get<Toggle>()->group.Set(nullptr);  // otherwise it would report being switched off by its successor
     option->gameObject().Destroy();
   }
   for (std::uint32_t index = 0; auto& filter : filterList) {

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// One option: a radio button where it has a group, else a check box.
+// One option: a radio button if it has a group, else a check box.
 class SortOption : public Component {
  public:
   using ChangeEvent = Action<std::uint32_t, bool>;  // its index, and whether it is on now

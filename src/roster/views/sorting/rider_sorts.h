@@ -12,12 +12,12 @@ namespace velden {
 
 class SortedRiders : public SortedList<Ref<RiderInfo>> {
  public:
-  // Each has its own keys and filters. TRUST and TRANSFER store their choice in one place.
+  // Each use has its own keys and filters. TRUST and TRANSFER store their choice in one place.
   enum class Use { PARTY, BUILD_UP, TRUST, POTENTIAL, HOME_TAG, TRANSFER };
 
   // With a `towerId`, stats and combat power are those in that tower. Riders are selected by their id.
   explicit SortedRiders(Use use, const String& towerId = "");
-  List<Ref<RiderInfo>> Shown() const;  // only those who have the tavrin filter's tavrin in their stock
+  List<Ref<RiderInfo>> Shown() const;  // only riders who have the filter's tavrin in their stock
 
   // Of the owned riders, in the order in which the categories first appear.
   static List<Ref<RiderInfo>> FirstOfEachCategory();

@@ -27,7 +27,7 @@ char32_t LongVowel(std::u32string_view soundsBefore) {
 
 }  // namespace
 
-// The plain sounds decide; between equal ones, the letters as they are written.
+// The plain sounds decide; if they are equal, the letters as written.
 std::u32string ReadingKey(const String& text) {
   String lowered = text.ToLower();
   std::u32string sounds, letters;

@@ -70,7 +70,7 @@ void FilterByHighestCap(SortedList<T>& list, int kind, Func<bool, const T&> acce
                 {.kind = kind, .label = Format("真・限界突破Lv{0}まで", highest)});
 }
 
-// An empty row where the table lacks it, so that the item stays in its list.
+// An empty row if the table lacks it, so that the item stays in its list.
 template <class Table>
 Ref<typename Table::Record> RowOrBlank(const String& id) {
   auto row = Table::Instance().Get(id);

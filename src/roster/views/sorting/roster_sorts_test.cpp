@@ -21,7 +21,7 @@ class RosterSortsTest : public testing::Test {
   using enum SortType;
   using Use = SortedRiders::Use;
 
-  // No label is its row's id.
+  // The labels differ from the rows' ids.
   RosterSortsTest() {
     FillTable<MasterRiderRarity>("Id | DisplayName\n2 | 二\n4 | 四\n5 | 五");
     FillTable<MasterCity>("Id | DisplayName | SortNumber\nなし | なし | 9\nwind | 風の街 | 2\nlake | 湖の街 | 1");

@@ -10,13 +10,13 @@ namespace velden {
 struct SortModalOptions {
   using Filters = List<Ref<SortFilterSwitch>>;
   String headerText;
-  List<SortType> sortTypeList = List<SortType>::Empty();  // empty: no such group, as the next
+  List<SortType> sortTypeList = List<SortType>::Empty();  // empty hides the group, as for the next list
   Filters filterList = Filters::Empty();
   SortType sortType{};
-  SortType defaultSort{};  // after a reset; SORT_NONE: `sortType`
-  SortOrder orderType{};   // handed back as it is
+  SortType defaultSort{};  // set by a reset; SORT_NONE for `sortType`
+  SortOrder orderType{};   // returned unchanged
   bool isOneAtATime = false;
-  Filters defaultFilter = nullptr;  // after a reset; null: all off
+  Filters defaultFilter = nullptr;  // set by a reset; null turns all off
 };
 
 class SortModal : public ModalWindow {
@@ -27,7 +27,7 @@ class SortModal : public ModalWindow {
 
   Ref<std::optional<SortModalOptions>> result = New<std::optional<SortModalOptions>>();  // however it is closed
 
-  void Open(const SortModalOptions& options);  // its lists are not changed
+  void Open(const SortModalOptions& options);  // doesn't change its lists
   static String GetSortTypeText(SORT_TYPE sortType);
 
   void Initialize() override;

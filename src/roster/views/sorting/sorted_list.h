@@ -30,8 +30,8 @@ struct SortOffer {
 struct FilterOptions {
   int kind = 0;  // filters of one kind are alternatives: an item must pass one of each kind
   bool isOnByDefault = false;
-  bool gathers = false;    // items with equal sort keys are grouped by such filters, in the order of these
-  String label = nullptr;  // where the player reads something else than the key
+  bool gathers = false;    // groups items with equal sort keys by such filters, in the order of these
+  String label = nullptr;  // what the player reads, if not the key
 };
 
 // The player's choice among the sort keys and filters of one list.
@@ -40,18 +40,18 @@ class SortAndFilter {
   using Filters = List<Ref<SortFilterSwitch>>;
   explicit SortAndFilter(const SortOffer& offer) : _offer(offer) {}
 
-  SortType GetSortType() const;  // the default one where the stored one is not offered
+  SortType GetSortType() const;  // the default one if the stored one is not offered
   Filters GetFilterList() const;
-  bool IsFiltering() const;  // any
+  bool IsFiltering() const;  // whether any filter is on
   bool HasSortTypes() const { return _sortTypeList.Count() > 0; }
   bool HasFilters() const { return _defaultFilter.Count() > 0; }
-  bool HoldsItems() const { return _holdsItems; }  // also such as no filter lets through
+  bool HoldsItems() const { return _holdsItems; }  // even if the filters hide them all
   void SaveSortAndFilter(SortType sortType, const Filters& filterList) const;
-  Ref<TavrinInfo> GetTavrinFilter() const;  // of lists of riders; null: none
+  Ref<TavrinInfo> GetTavrinFilter() const;  // for lists of riders; null if none is set
   void SaveTavrinFilter(const Ref<TavrinInfo>& tavrin) const;
-  // From now on choices last only as long as this list. It goes on from the stored one, or from the default.
+  // From now on choices last only as long as this list. It starts from the stored one, or from the default.
   void StopStoring(bool keepsChoice);
-  // Ends when the player has closed it. True: with another choice, which is saved.
+  // Ends when the player has closed it. True if he changed the choice, which is then saved.
   TaskOf<bool> OpenModal() const { return OpenModalOf(*this); }
 
  protected:
@@ -63,7 +63,7 @@ class SortAndFilter {
  private:
   static TaskOf<bool> OpenModalOf(SortAndFilter list);
   bool IsChosen(SortType sortType, const Filters& filterList) const;
-  Ref<SortFilterSettingData> CurrentSetting() const;  // null: none yet
+  Ref<SortFilterSettingData> CurrentSetting() const;  // null if there is none yet
   void ChangeSetting(const Action<SortFilterSettingData&>& change) const;
 
   Ref<SortFilterSettingData> _unstored;
@@ -90,7 +90,7 @@ class SortedList : public SortAndFilter {
   void IdentifyBy(Func<String, const T&> idOf) { _idOf = std::move(idOf); }
 
   // ---- its items
-  void Set(const Sequence<T>& items) {  // what is gone is no longer selected
+  void Set(const Sequence<T>& items) {  // deselects what is gone
     _items = List<T>(typename List<T>::Items(items.data(), items.dataEnd()));
     _holdsItems = _items.Count() > 0;
     if (!_selectedId.IsNull() && !_items.Any([this](const T& item) { return IsSelected(item); })) ClearSelection();
@@ -104,7 +104,7 @@ class SortedList : public SortAndFilter {
     return index < 0 ? shown : _orders[index](shown);
   }
 
-  // ---- the selected item, also one that a filter hides
+  // ---- the selected item, even if a filter hides it
   void Select(const T& item) { _selectedId = _idOf(item); }
   void ClearSelection() { _selectedId = nullptr; }
   bool IsSelected(const T& item) const { return !_selectedId.IsNull() && _idOf(item) == _selectedId; }
@@ -154,7 +154,7 @@ class SortedList : public SortAndFilter {
   std::vector<Filter> _filters;
   Func<String, const T&> _idOf;
   List<T> _items = List<T>::Empty();
-  String _selectedId;  // null: none
+  String _selectedId;  // null if none is selected
 };
 
 // Shows a list's sort key and whether a filter is on, beside the button that opens the modal. Its template is
@@ -164,10 +164,11 @@ class SortBar : public Component {
   static constexpr Color FilterOnColor{1, 228 / 255.0f, 0, 1};
   static constexpr Color FilterOffColor{220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1};
 
-  // Calls `redraw` now and whenever the player has chosen otherwise; then the `rows` begin at their top. The list must
-  // live as long as it is bound. The notice of the empty rows says that there are none, or that filters hide them all.
+  // Calls `redraw` now, and after each new choice, which also scrolls the `rows` to their top. The list must live as
+  // long as it is bound. The notice of the empty rows says that there are none, or that filters hide them all.
   void Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows);
-  void Refresh() const;  // its texts, after the list was set anew or another has changed the setting that they share
+  // Updates its texts, after the list was set again or another list changed the setting that they share.
+  void Refresh() const;
   void Created() override { OnClick(_sortButton, &SortBar::OnFilterAndSortButtonClicked); }
 
  private:

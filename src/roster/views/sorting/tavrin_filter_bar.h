@@ -1,4 +1,4 @@
-// Shows to which tavrin's riders a list is narrowed, and opens the modal that chooses it. Its template is
+// Shows the tavrin whose riders a list is narrowed to, and opens the modal that chooses it. Its template is
 // UI/Sorting/Prefab/TavrinFilterBar.
 #pragma once
 #include "roster/views/sorting/sorted_list.h"
@@ -7,8 +7,8 @@ namespace velden {
 
 class TavrinFilterBar : public Component {
  public:
-  // Calls `redraw` whenever the player has decided; then the `rows` begin at their top. The list must live as long as
-  // it is bound.
+  // Calls `redraw` after each new choice, and scrolls the `rows` to their top. The list must live as long as it is
+  // bound.
   void Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows);
   void Created() override { OnClick(_tavrinFilterButton, &TavrinFilterBar::OnTavrinFilterButtonClicked); }
 

@@ -12,7 +12,7 @@ class TavrinFilterModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Sorting/Prefab/TavrinFilterModal";
 
-  // What was decided on: a tavrin, or null for no filter. None: it was only closed.
+  // The player's decision: a tavrin, or null for no filter. It has no value if he only closed the modal.
   Ref<std::optional<Ref<TavrinInfo>>> result = New<std::optional<Ref<TavrinInfo>>>();
   void Init(const Ref<TavrinInfo>& current);
 

@@ -49,7 +49,7 @@ std::uint32_t BarePowerOf(const TagToBe& tag, const TavrinRef& tavrin) {
                                                          /*excludesRegularTagBonus=*/true));
 }
 
-// What follows the keys of a list's own: the stats, the resistances and the name, and the filters that all have.
+// What follows a list's own keys: the stats, the resistances and the name, and the filters that all lists have.
 template <class T, class StatsOf>
 void OfferCommonChoices(SortedList<T>& list, StatsOf statsOf) {
   using enum SortType;

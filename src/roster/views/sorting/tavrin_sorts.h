@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct TagToBe {  // for which a tavrin is being looked for
+struct TagToBe {  // the tag that needs a tavrin
   Ref<RiderInfo> rider;
   std::uint32_t order = 0;
   String towerId = "";  // with one, stats and combat power are those in that tower
