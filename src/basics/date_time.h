@@ -1,4 +1,4 @@
-// A moment, read and written as the device's own clock shows it.
+// A moment, read and written in the device's local time.
 #pragma once
 #include <compare>
 #include <cstdint>
@@ -14,7 +14,7 @@ struct DateTime {
   static DateTime Now();  // on the world's clock
   static DateTime At(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 
-  // Tables write times as clocks in Japan show them. A season or a feast is meant by the calendar: it begins when this
+  // Tables give times in Japan's time zone. Seasons and holidays follow the calendar instead: they begin when this
   // device's clock shows that time.
   static constexpr int JapanHoursAheadOfUtc = 9;
   static DateTime OnLocalCalendar(std::uint64_t tableTime);
@@ -26,7 +26,7 @@ struct DateTime {
   int Hour() const { return Local().hour; }
   DateTime AtHour(int hour) const;  // of the same date
 
-  // "yyyy/MM/dd HH:mm:ss": letters that come alone ("M/d") stand for numbers without a zero before them.
+  // "yyyy/MM/dd HH:mm:ss": single letters ("M/d") stand for numbers without a leading zero.
   String ToString(std::string_view pattern) const;
 
   friend auto operator<=>(DateTime, DateTime) = default;

@@ -1,5 +1,5 @@
-// Numbers and small enumerations that battle, roster, arena, shop and screens share. What can be tuned from
-// the servers lies in the tables MasterConfig and MasterDefine instead.
+// Numbers and small enumerations that battle, roster, arena, shop and screens share. What the servers can tune is in
+// the tables MasterConfig and MasterDefine instead.
 #pragma once
 #include <array>
 
@@ -44,7 +44,7 @@ struct Define {
   static constexpr std::uint32_t AutoLapUnlimited = 99999;
   static constexpr std::array BattleSoundScenes{SceneName::Battle, SceneName::QuestResult};
 
-  // Arena, tower and the other modes. By these keys the tables say when a mode opens.
+  // Arena, tower and the other modes. Tables use these keys to say when a mode opens.
   static constexpr std::uint32_t ArenaTicketsPerBattle = 1;
   static constexpr const char* BattleArenaContentOpenKey = "闘技場";
   static constexpr const char* BlessingContentOpenKey = "加護";

@@ -1,4 +1,4 @@
-// The texts by which screens name an enumeration's members. They are declared beside it:
+// The texts that screens show for an enumeration's members. They are declared beside the enumeration:
 //   VELDEN_TEXTS(EnumAttribute, {NONE, "なし"}, {FIRE, "火"})
 //   DisplayText(EnumAttribute::FIRE)
 #pragma once
@@ -16,7 +16,7 @@ struct MemberText {
   std::string_view text;
 };
 
-// Empty where the member has no text.
+// Empty if the member has no text.
 template <class E>
 String DisplayText(E member) {
   for (const MemberText& known : TextsOf(member))

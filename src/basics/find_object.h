@@ -6,7 +6,7 @@ namespace velden {
 
 class GameObject;
 
-// The first active one, at any depth; "Bar/_homeButton" is a child of such a one. Null: none.
+// The first active object of that name, at any depth. "Bar/_homeButton" finds a child of such an object. Null: none.
 GameObject* FindActiveObject(std::string_view path);
 
 }  // namespace velden

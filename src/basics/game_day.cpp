@@ -8,7 +8,7 @@ namespace {
 
 constexpr int DawnHour = Common::Define::DawnHour;
 
-// Months and days may lie outside their range: they count on.
+// Months and days outside their range carry over.
 std::uint64_t DawnOf(int year, int month, int day) {
   return std::max<std::int64_t>(DateTime::At(year, month, day, DawnHour).unixSeconds, 0);
 }
@@ -29,7 +29,7 @@ GameDay GameDay::PlusDays(int days) const {
 }
 
 int GameDay::DaysSince(const GameDay& earlier) const {
-  constexpr std::int64_t HalfADay = SecondsOfADay / 2;  // a change of the clocks moves a dawn by an hour or two
+  constexpr std::int64_t HalfADay = SecondsOfADay / 2;  // a clock change moves dawn by an hour or two
   std::int64_t passed = static_cast<std::int64_t>(start) - static_cast<std::int64_t>(earlier.start);
   return static_cast<int>((passed + (passed < 0 ? -HalfADay : HalfADay)) / SecondsOfADay);
 }

@@ -1,4 +1,4 @@
-// The game's day, from five in the morning to the next, as the device's clock and zone have it. Whatever counts in days
+// The game's day, from five in the morning to five the next morning, in the device's time zone. Whatever counts days
 // uses it: orders, missions, banners, marks on the device, and the sandbox.
 //
 //   if (!GameDay::Today().Contains(lastShownAt)) ...

@@ -28,7 +28,7 @@ TEST(GameDayTest, TurnsAtFiveInTheDevicesZone) {
     EXPECT_EQ(monday, (TimeWindow{At(9, 21, 5), At(9, 22, 4, 59, 59)})) << zone;
     EXPECT_EQ(GameDay::Of(At(9, 22, 4, 59, 59)), monday) << zone;
     EXPECT_EQ(GameDay::Of(At(9, 22, 5)), monday.PlusDays(1)) << zone;
-    EXPECT_EQ(GameDay::Of(At(11, 2, 4)).DaysSince(monday), 41) << zone;  // the clocks have changed between
+    EXPECT_EQ(GameDay::Of(At(11, 2, 4)).DaysSince(monday), 41) << zone;  // the clocks changed in between
     EXPECT_EQ(GameDay::Of(At(3, 1, 2)), GameDay::Of(At(2, 28, 23))) << zone;
     for (int days : {0, 3, 6})
       EXPECT_EQ(monday.PlusDays(days).Week(), (TimeWindow{At(9, 21, 5), At(9, 28, 5) - 1})) << zone;

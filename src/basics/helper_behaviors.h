@@ -1,5 +1,5 @@
-// Small jobs that go on when the screen that began them has gone. Each lives on an object of its own and destroys it at
-// the end:
+// Small jobs that continue after the screen that started them has gone. Each lives on its own object, and destroys it
+// at the end:
 //
 //   World::Current().Create<Utility::DelayedCall>("")->Run("greeting", 2, [] { ... });
 #pragma once
@@ -21,7 +21,7 @@ class Utility_DelayedCall : public Component {
   Action<> _callback;
 };
 
-// Sends a request once the device has told its advertising id, without one where it has none. If the id doesn't come
+// Sends a request once the device has told its advertising id, or without one if it has none. If the id doesn't come
 // within ten seconds, the request is dropped.
 class RequestWithAdvertisingId : public Component {
  public:

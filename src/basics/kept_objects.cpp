@@ -6,7 +6,7 @@ namespace velden {
 
 VELDEN_COMPONENT(KeptObjects)
 
-// Detached at once, so that nobody finds it here in the rest of the frame.
+// Detaches it at once, so that nobody finds it here during the rest of the frame.
 static void DetachAndDestroy(GameObject& object) {
   object.SetParent(nullptr);
   object.Destroy();

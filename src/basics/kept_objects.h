@@ -10,7 +10,7 @@ namespace velden {
 
 class KeptObjects : public SingletonSceneComponent<KeptObjects> {
  public:
-  // The object lives until another scene than these is loaded.
+  // The object lives until a scene other than these is loaded.
   void KeepIn(GameObject& target, const List<String>& scenes);
   void KeepHereAndIn(GameObject& target, const Array<String>& scenes);  // also in the scene that is active now
 

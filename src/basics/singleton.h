@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// Initialized once, by whichever comes first: its own creation or whoever asks for it.
+// Initialized once: when it is created, or earlier if somebody asks for it.
 class SceneComponentWithInit : public Component {
  public:
   void InitIfNeeded() {
@@ -24,7 +24,7 @@ class SceneComponentWithInit : public Component {
 template <class T>
 class SingletonSceneComponent : public SceneComponentWithInit {
  public:
-  // Found or made; null for good once the manager has been destroyed.
+  // Finds or creates the manager. Null for good once it has been destroyed.
   static Ptr<T> Instance() {
     State& state = *_state;
     if (state.isDestroyed) return nullptr;

@@ -1,5 +1,5 @@
-// From when until when something is open, in Unix seconds. Both ends belong to it, and a date of 0 is none: that side
-// is open for ever.
+// From when until when something is open, in Unix seconds. Both ends are included. A date of 0 means no limit on that
+// side.
 //
 //   if (TimeWindow{banner->StartDate, banner->EndDate}.IsOpen()) ...
 #pragma once

@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// The code as it was given out: without any blanks, even the invisible ones that web pages and chats add, and with its
-// letters and digits in half width.
+// Restores a code as it was given out: removes all blanks, even the invisible ones that web pages and chats add, and
+// makes letters and digits half-width.
 String CleanTypedCode(const String& typed);
 
 }  // namespace velden

@@ -18,7 +18,7 @@ constinit Global<LatestAnswer> LatestAnswer::state;
 
 std::uint64_t Utility::GetDeviceTimeNow() { return ToUnixTime(DateTime::Now()); }
 
-// A device clock that was set back never makes the server's go back.
+// The server's time is never before its last answer, even if the device's clock is set back.
 std::uint64_t Utility::GetServerTimeNow() {
   auto [serverThen, deviceThen] = *LatestAnswer::state;
   std::uint64_t deviceNow = GetDeviceTimeNow();

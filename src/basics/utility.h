@@ -37,23 +37,23 @@ struct Utility {
   static std::uint64_t ToUnixTime(DateTime dateTime) { return static_cast<std::uint64_t>(dateTime.unixSeconds); }
   static std::uint64_t GetDeviceTimeNow();
   static std::uint64_t GetServerTimeNow();
-  static void SetServerTime(std::uint64_t unix);           // as an answer has just told it
+  static void SetServerTime(std::uint64_t unix);           // from an answer that has just come
   static String RemainingTimeText(std::uint64_t endDate);  // "3日"; empty: no end, or one in more than 99 days
-  // Since that time. Always false in scenes that a new day doesn't interrupt, such as a battle.
+  // Whether a new day has begun since then. Always false in scenes that a new day doesn't interrupt, such as a battle.
   static bool HasNewDayBegun(const String& sceneName, DateTime since);
 
-  // The app and its device. Of a version only the first two numbers count.
+  // The app and its device. Only the first two numbers of a version count.
   static bool IsAppVersion(VersionComparison comparison, const String& otherVersion);
   static std::uint64_t GetFreeDiskSpace();  // bytes
   static bool IsBackKeyDown();
-  static void DeleteContents(const String& path, bool itselfToo = false);  // of a folder, which otherwise stays, empty
+  static void DeleteContents(const String& path, bool itselfToo = false);  // of a folder, which is left empty
 
   // Values.
   static constexpr Vector2 UiCanvasSize{1080, 1920};
   static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankedPlayers);  // rounded up to tens
   static std::int32_t ValueAtLevel(std::int32_t level, std::int32_t lowestLevel, std::int32_t highestLevel,
                                    std::int32_t valueAtLowest, std::int32_t valueAtHighest);
-  static Color ColorFromRgb(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
+  static Color ColorFromRgb(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA if the top byte isn't 0
 
   template <class E>
   static bool IsMemberOf(std::int32_t value) {
@@ -73,7 +73,7 @@ struct Utility {
     return text;
   }
 
-  // The elements of a JSON array. They have any type that a template's setting can have.
+  // The elements of a JSON array, of any type that a template's setting can have.
   template <class T>
   static List<T> ListFromJson(const String& json) {
     Ref<const Json> array = ParseJson(json.view());
@@ -86,7 +86,7 @@ struct Utility {
     return list;
   }
   template <class T>
-  static List<T> Shuffle(List<T> list) {  // shuffles this very list, and gives it back
+  static List<T> Shuffle(List<T> list) {  // shuffles the list itself, and returns it
     for (int i = 0; i < list.Count(); ++i) std::swap(list[i], list[World::Current().random.Range(0, list.Count())]);
     return list;
   }

@@ -7,7 +7,7 @@ namespace velden {
 class Animator;
 class TimelinePlayer;
 
-class [[nodiscard]] WaitForSecondsRealTime : public WaitCondition {  // also while the game's own time stands still
+class [[nodiscard]] WaitForSecondsRealTime : public WaitCondition {  // even while the game's own time stands still
  public:
   explicit WaitForSecondsRealTime(float time);
   bool IsOver() override;
@@ -16,7 +16,7 @@ class [[nodiscard]] WaitForSecondsRealTime : public WaitCondition {  // also whi
   double _end;
 };
 
-// Until the state that the animator is in now has played once, or was left.
+// Waits until the animator's present state has played once, or was left.
 class [[nodiscard]] WaitAnimationEnd : public WaitCondition {
  public:
   explicit WaitAnimationEnd(Ptr<Animator> animator, std::int32_t layerNo = 0);

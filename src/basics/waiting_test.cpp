@@ -3,7 +3,7 @@
 
 #include "basics/helper_behaviors.h"
 #include "basics/unused/callback_behaviors.h"
-#include "basics/unused/settled_numbers.h"  // which nothing else compiles
+#include "basics/unused/settled_numbers.h"  // nothing else compiles it
 #include "basics/unused/status_manager.h"
 #include "basics/unused/timer_action.h"
 #include "basics/utility.h"

@@ -22,7 +22,7 @@ void FrameRateMeter::Update() {
   if (_elapsedTime <= _checkInterval) return;
   FrameRate = std::round(double{static_cast<float>(_frameCount) / _elapsedTime} * 10) / 10;
   _frameCount = 0;
-  _elapsedTime -= _checkInterval;  // what is over counts for the next interval
+  _elapsedTime -= _checkInterval;  // the rest counts for the next interval
 }
 
 }  // namespace velden

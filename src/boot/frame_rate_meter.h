@@ -6,7 +6,7 @@ namespace velden {
 
 class FrameRateMeter : public Component {
  public:
-  void Start(float checkInterval);  // seconds of one measurement; the next one follows
+  void Start(float checkInterval);  // seconds of each measurement; they follow one another
   void Stop() { _isMeasuring = false; }
   double FrameRate = 0;  // of the last whole interval; 0: none has passed yet
   void Update() override;

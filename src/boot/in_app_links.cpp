@@ -14,11 +14,11 @@
 namespace velden {
 namespace {
 
-// Where a link leads: to a scene, or to a shop's window over the one that is shown.
+// Where a link leads: to a scene, or to a shop's window over the present scene.
 struct AppLink {
   const char* scene = nullptr;  // null: nowhere
   SceneOpening opening = {.isInHistory = true};
-  std::optional<WayFromHome> wayFromHome = {};  // logged when a banner has led here
+  std::optional<WayFromHome> wayFromHome = {};  // logged if a banner led here
   ShopMode shopMode = ShopMode::NONE;
   EnumShopCategory shopCategory{};
   String shopId = ShopCommon::AllShopId, shopLabel = NoId;
@@ -79,7 +79,7 @@ QuestPlace ReadQuestPlace(EnumQuestCategory category, EnumQuestListTabType tab, 
   return place;
 }
 
-// Without a node it leads to the list of its kind, and to the map where there is none.
+// Without a node it leads to the list of its kind, or to the map if there is no such list.
 AppLink QuestLink(const String& path, const String& query) {
   AppLink link{.scene = SceneName::QuestStorySelect, .wayFromHome = WayFromHome::BANNER_QUEST};
   auto* kind = std::ranges::find(QuestLinks, path.view(), &std::remove_cvref_t<decltype(QuestLinks[0])>::path);

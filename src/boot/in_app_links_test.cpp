@@ -106,7 +106,7 @@ TEST_F(InAppLinksTest, QuestLinksNameTheirQuest) {
 }
 
 TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
-  FakeServer server;  // which is asked whether an exchange without goods has been refilled
+  FakeServer server;  // asked whether an exchange without goods has been refilled
   Connection::state->apiHost = server.Url();
   auto bazaar = New<CommonShop>(static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE), "bazaar");
   server.On("shop/list", {.body = Encode(Filled(OutputShopList{{bazaar}}))});

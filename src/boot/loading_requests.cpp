@@ -44,7 +44,7 @@ using Calls = List<Ref<AnyCall>>;
 
 Calls LoginBonusCalls() { return {LoginBonusRequest::Receive()}; }
 
-// Each answer may read what the earlier ones have written.
+// Each answer may use what earlier ones have stored.
 Calls StateCalls() {
   Calls calls{UserRequest::Resources(PartsChangedByRewards),
               PartySkillRequest::Skills(),
@@ -116,19 +116,19 @@ TaskOf<bool> LoadingScreen::FetchPlayerState() {
   co_return true;
 }
 
-// No screen can do without these answers. Where the pipeline's own popup has led nowhere, the player is asked again.
+// Every screen needs these answers. If the pipeline's own popup led nowhere, the player is asked again.
 TaskOf<bool> LoadingScreen::Send(Sending sending, Func<Calls> makeCalls) {
   while (true) {
     auto run = sending == Sending::IN_ORDER ? WebRequestManager::RunInOrder(makeCalls())
                                             : WebRequestManager::RunTogether(this, makeCalls());
     RunOutcome outcome = co_await run;
     if (outcome) co_return true;
-    if (outcome.leadsToTitle || _hasToldOfDamagedData) co_return false;  // a popup leads on
+    if (outcome.leadsToTitle || _hasToldOfDamagedData) co_return false;  // a popup already leads on
     if (!co_await AskToRetry("データを読み込めませんでした。\nもう一度お試しください。")) co_return false;
   }
 }
 
-// All banners of this day: some begin while the player is at home.
+// All banners of this day, because some begin while the player is at home.
 void LoadingScreen::RefreshHomeBanners() {
   GameDay today = GameDay::Today();
   auto& banners = VeldenManager::state->home->homeBanners;

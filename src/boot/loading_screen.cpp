@@ -66,7 +66,7 @@ Task LoadingScreen::Load() {
   co_await LoadTables(isBeforeDownload);
   co_await LoadingIndicators::WaitForTipsTables();
   if (!isBeforeDownload && !co_await PreparePlayerState()) co_return;
-  co_await Audio::GetAudioManager()->PrepareMenuMusic();  // the next scene chooses from its table
+  co_await Audio::GetAudioManager()->PrepareMenuMusic();  // the next scene needs its table
   co_await ContinueIntoGame();
 }
 
@@ -99,7 +99,7 @@ Task LoadingScreen::ContinueIntoGame() {
 }
 
 Task LoadingScreen::ShowLapSummary(Ref<LapTally> tally) {
-  // It shows whether the player has the premium pass.
+  // The home screen shows whether the player has the premium pass.
   if (tally->SeasonPassGainedExp && MasterSeasonPassPass::Instance().Find(tally->SeasonPassId)) {
     auto pass = ArenaRequest::PassState(tally->SeasonPassId);
     RunOutcome outcome = co_await WebRequestManager::RunInOrder({pass});
@@ -161,7 +161,7 @@ bool LoadingScreen::ReturnToQuest(QuestManager& quest) {
   return true;
 }
 
-// There is nothing to return to: the player goes on without the quest.
+// There is nothing to return to, so the player goes on without the quest.
 Task LoadingScreen::TellOfLostQuest() {
   {
     LoadingPause notice;

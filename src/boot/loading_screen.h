@@ -1,4 +1,4 @@
-// From the title into the game: its tables and the player's state are loaded behind the screen with tips.
+// From the title into the game: loads its tables and the player's state behind the screen with tips.
 #pragma once
 #include "engine/app/hurry.h"
 #include "engine/objects/component.h"
@@ -16,7 +16,7 @@ class LoadingScreen : public Component {
  public:
   void FirstFrame() override;
   void Update() override;
-  static void RefreshHomeBanners();  // the day's, from their table
+  static void RefreshHomeBanners();  // to those of this day in their table
 
  private:
   using Calls = List<Ref<AnyCall>>;
@@ -38,7 +38,7 @@ class LoadingScreen : public Component {
   // The player's state (loading_requests.cpp). False: the scene is being left for the title.
   TaskOf<bool> PreparePlayerState();
   TaskOf<bool> FetchPlayerState();
-  TaskOf<bool> Send(Sending sending, Func<Calls> makeCalls);  // until they are answered
+  TaskOf<bool> Send(Sending sending, Func<Calls> makeCalls);  // repeats them until they are answered
 
   Hurry _hurry;
   std::optional<TipsHold> _tips{std::in_place};  // until a question is asked: they would cover it

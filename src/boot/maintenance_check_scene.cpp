@@ -1,4 +1,4 @@
-// Before the title, and wherever an error leads back to: are the game's servers there for players?
+// Before the title, and after every error that leads back to it: asks whether the game's servers are open to players.
 #include "api/account/account_request.h"
 #include "api/system/system.h"
 #include "basics/wait_objects.h"
@@ -27,7 +27,7 @@ class MaintenanceCheckScene : public ScreenController {
   void GoToTitle();
   static void OpenTwitter() { WebViewManager::Instance()->ShowInBrowser(WebPageKind::URL_TWITTER); }
 
-  bool _isUnderMaintenance = false;  // as the last answer says
+  bool _isUnderMaintenance = false;  // according to the last answer
 };
 VELDEN_COMPONENT(MaintenanceCheckScene, "MaintenanceCheckSceneController")
 
@@ -37,7 +37,7 @@ void MaintenanceCheckScene::Setup() {
   FadeInOut::Instance()->UncoverAtOnce();
   if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyScriptPlayer();
   TutorialOverlay::Destroy();
-  // A download that went on across scenes.
+  // A download that continued across scenes.
   if (GameObject* download = World::Current().Find("DataDownloadController")) download->Destroy();
   StartTask(WaitUntilOpen());
 }
@@ -60,8 +60,8 @@ Task MaintenanceCheckScene::WaitUntilOpen() {
   WebViewManager::Instance()->EnableCloseButton();
 }
 
-// The error codes 999 and 9999 are answers here. 9999 counts only in the first check; during a maintenance the last
-// successful answer holds.
+// The error codes 999 and 9999 are answers here. 9999 counts only in the first check; during maintenance the last
+// successful answer remains valid.
 auto MaintenanceCheckScene::FetchState(bool isFirst) -> TaskOf<Service> {
   constexpr std::int32_t UnderMaintenance = 999, HasEnded = 9999;
   LoadingHold loading(/*blocksTouches=*/false);

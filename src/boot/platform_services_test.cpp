@@ -64,7 +64,7 @@ TEST_F(PlatformServicesTest, ARefusalIsRemembered) {
 
   server.On("game_mission/google_play/sync_list",
             {.body = Encode(New<OutputGameMissionGooglePlaySyncList>(Array<String>::Empty()))});
-  manager->StartTask(manager->ShowAchievementsUI());  // but whoever asks for them is asked again
+  manager->StartTask(manager->ShowAchievementsUI());  // but a player who opens them is asked again
   stage.WaitUntil([&] { return games.achievementViewCount == 1; });
   EXPECT_FALSE(LoadLocal<GameServicesLocalData>()->_refusesLogin);
 }

@@ -1,4 +1,4 @@
-// The tables that stay loaded from the loading scene until the title, by the names of their files.
+// The file names of the tables that stay loaded from the loading scene until the player returns to the title.
 #pragma once
 #include <span>
 #include <string_view>

@@ -71,9 +71,9 @@ TaskOf<double> ResolutionChooser::MeasureFrameRate() {
     skill->Play();
   }
   SteadyPace pace;
-  co_await NextFrame(3);  // the first ones also make shaders and send the meshes
+  co_await NextFrame(3);  // the first ones also build shaders and upload meshes
 
-  // The meter has a rate only when its interval is over, a moment after the skill.
+  // The meter has a rate only after its interval, a moment after the skill ends.
   auto* meter = gameObject().GetOrAdd<FrameRateMeter>();
   const auto& motion = _skills.front()->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION);
   meter->Start(static_cast<float>(motion.timelinePlayer->Duration()));

@@ -1,5 +1,5 @@
-// Measures once what the device can draw, and chooses the resolution that the player begins with. Two riders play a
-// skill, unheard and behind the interface:
+// Measures once how fast the device draws, and chooses the player's first resolution. Two riders play a skill, unheard
+// and behind the interface:
 //
 //   auto* chooser = World::Current().Create<ResolutionChooser>("ResolutionChooser");
 //   co_await chooser->StartTask(chooser->MeasureAndChoose());
@@ -13,7 +13,7 @@ class StagedAction;
 
 class ResolutionChooser : public Component {
  public:
-  Task MeasureAndChoose();          // releases the riders' tables; without the rider or the skill it stays due
+  Task MeasureAndChoose();          // releases the riders' tables; if a rider or skill is missing, it stays due
   void ChooseFor(float frameRate);  // and saves what it has chosen
   void LogChoice(std::uint32_t fps);
 

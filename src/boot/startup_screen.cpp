@@ -38,7 +38,7 @@ void StartupScreen::FirstFrame() {
 // ---- the logo
 
 void StartupScreen::OnLogoSkip() {
-  constexpr float SkippableTimeLeft = 2;  // it has been seen for half a second
+  constexpr float SkippableTimeLeft = 2;  // the logo has then been seen for half a second
   if (waitTime < SkippableTimeLeft) waitTime = 0;
 }
 
@@ -68,7 +68,7 @@ Task StartupScreen::PreloadComingPictures() {
   for (const String& picture : Array<String>(_comingPictures)) Shipped::GetSprite(picture);
 }
 
-// Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with a page of their own.
+// Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with their own page instead.
 Task StartupScreen::FetchEndpoint() {
   Array<String> version = Platform::Current().appVersion.Split(".");
   _endpointSuffix = Format("_{0}_android", version[2]);

@@ -13,7 +13,7 @@ class StartupScreen : public Component {
   void FirstFrame() override;
 
  private:
-  Task ShowLogo();  // then on, as soon as the servers are known
+  Task ShowLogo();  // then goes on, once the servers are known
   Task PrepareApp();
   Task PreloadComingPictures();
   Task FetchEndpoint();
@@ -26,7 +26,7 @@ class StartupScreen : public Component {
   static std::int32_t PermissionState();
   Task ShowPermissionDialog(std::int32_t permission);
 
-  Setting<float> waitTime{this, "waitTime", 2.5f};  // seconds that are left to the logo
+  Setting<float> waitTime{this, "waitTime", 2.5f};  // seconds for which the logo still shows
   Setting<String> _attributionToken{this, "_attributionToken", ""};
   Template<GameObject> _popupRuntimePermission{this, "_popupRuntimePermission", "UI/Common/Prefab/PopupOk"};
   Setting<Array<String>> _comingPictures{this,

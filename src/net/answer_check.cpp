@@ -7,7 +7,7 @@ namespace {
 
 bool CanHoldNil(const Codec& codec) { return codec.kind == WireKind::RECORD || codec.kind == WireKind::ARRAY; }
 
-// `fieldName` names the field that holds the value, for the report.
+// `fieldName` is the field that holds the value, for the error report.
 void CheckNoNil(const Codec& codec, const void* value, std::string_view fieldName, FieldNames mayBeNil) {
   auto& held = As<Ref<void>>(value);
   if (!held) throw BrokenData("the answer has nil in " + std::string(fieldName));

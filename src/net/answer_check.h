@@ -17,7 +17,7 @@ using FieldNames = std::initializer_list<std::string_view>;
 void CheckThat(bool isTrue, std::string_view problem);
 
 // Throws if any record or array in an answer, or in a part of it, is nil, at any depth. Texts may be nil, and so may
-// fields whose name is in `mayBeNil`, in whichever record.
+// fields whose name is in `mayBeNil`, in any record.
 void CheckWholeValue(const Codec& codec, const void* value, FieldNames mayBeNil);
 template <class T>
 void CheckWhole(const T& part, FieldNames mayBeNil = {}) {

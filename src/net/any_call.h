@@ -6,8 +6,8 @@
 
 namespace velden {
 
-// Hands on what an answer tells of other players. A record without a player's id is about `aboutUserId`, whom the call
-// named.
+// Passes on what an answer says about other players. A record without a player's id is about `aboutUserId`, the player
+// whom the call named.
 inline constinit Door<void(const Codec& codec, const void* answer, const String& aboutUserId)> LearnOfPlayers;
 
 struct AnyCall {
@@ -47,14 +47,13 @@ Ref<AnyCall> MakeAnyCall(Input input) {
   });
 }
 
-// The answer's body is not looked at: any success of HTTP counts. For logs, and for callers that set `callback`
-// themselves.
+// Ignores the answer's body: any HTTP success counts. For logs, and for callers that set `callback` themselves.
 template <class Input>
 Ref<AnyCall> MakeUnreadCall(Input input) {
   return New<AnyCall>(AnyCall{Input::Endpoint, BodyOf(std::move(input)), {}});
 }
 
-// The same call. `then` runs once its answer has been applied.
+// Returns the same call, with `then` to run once its answer has been applied.
 inline Ref<AnyCall> FollowedBy(const Ref<AnyCall>& call, Action<> then) {
   return New<AnyCall>(
       AnyCall{call->endpoint, call->body, [apply = call->callback, then = std::move(then)](const std::string& answer) {

@@ -1,4 +1,4 @@
-// One call to the API host: its headers, its answer, and what its failure is called.
+// One call to the API host: its headers, its answer and its failures.
 #include <optional>
 
 #include "basics/helper_behaviors.h"
@@ -46,7 +46,7 @@ ErrorOffer OfferOf(std::int32_t action, std::int32_t code) {
 
 struct CallFailure {
   NetworkError error;
-  String exception = "";  // what was thrown, where something was
+  String exception = "";  // what was thrown, if anything
   bool hasTexts = false;
 };
 
@@ -75,7 +75,7 @@ void SetTokenHeaders(HttpRequest& request) {
   if (!state.notificationToken.IsNullOrEmpty()) request.SetHeader("Firebase-Token", state.notificationToken);
 }
 
-// Also a refusal.
+// A refusal is a whole answer, too.
 bool HasWholeAnswer(const HttpRequest& request) {
   return request.IsDone() && (!request.HasFailed() || request.failure == HttpFailure::STATUS);
 }
@@ -149,7 +149,7 @@ void SetKnownTexts(CallFailure& failure, std::int32_t status) {
   }
 }
 
-// The scene that asks for maintenance reads the answer by itself.
+// The scene that checks for maintenance reads the answer itself.
 bool IsMaintenanceAnswer(std::int32_t code, const String& scene) {
   return (code == 999 || code == 9999) && scene == SceneName::MaintenanceCheck;
 }
@@ -182,7 +182,7 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
     if (!request->IsDone()) timeLeft -= World::Current().unscaledDeltaTime;
   } while ((!request->IsDone() && timeLeft > 0) || run->finishedCount < callIndex);
 
-  // A call whose answer broke off is sent again under its own signature: the servers then know it and don't act twice.
+  // If an answer breaks off, the call is repeated with the same signature, so that the servers don't act twice.
   if (HasWholeAnswer(*request)) run->signature = "";
   auto failure = TakeAnswer(*request, run->isParallel, timeLeft);
   if (!failure) failure = ApplyAnswer(*call, request->answer);

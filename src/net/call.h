@@ -1,5 +1,5 @@
-// A call whose caller wants the answer. The call holds it, and so does what Send and SendChange
-// (frame/screens/send_change.h) give back:
+// A call whose caller wants the answer. The answer is in the call, and in what Send and SendChange
+// (frame/screens/send_change.h) return:
 //
 //   auto likes = co_await Send(TowerRequest::Likes(towerId));
 //   if (!likes) co_return;
@@ -21,7 +21,7 @@ namespace velden {
 template <class Output>
 class Call {
  public:
-  // `apply` checks the answer, and writes down what is state. Without it nothing in the answer may be nil.
+  // `apply` checks the answer, and stores what belongs to the state. Without `apply`, nothing in the answer may be nil.
   template <class Input>
   explicit Call(Input input, Action<const Ref<Output>&> apply = {}) {
     _call = MakeAnyCall<Output>(std::move(input), [answer = _answer, apply](const Ref<Output>& record) {
@@ -29,14 +29,14 @@ class Call {
       *answer = record;
     });
   }
-  // One whose answer is read from another record. `call` leaves it in `answer`.
+  // A call whose answer is read from another record. `call` puts it into `answer`.
   Call(Ref<AnyCall> call, Ref<Ref<Output>> answer) : _call(std::move(call)), _answer(std::move(answer)) {}
 
   const Ref<Output>& Answer() const { return *_answer; }  // null until it has come
   operator Ref<AnyCall>() const { return _call; }
 
-  // The same call. `note` runs once it has been answered, before the next calls of its run are sent. It writes down
-  // what those are going to tell, in case they fail.
+  // Returns the same call, with `note` to run once it is answered, before the next calls of its run are sent. `note`
+  // stores what those would report, in case they fail.
   Call OnAnswer(Action<const Output&> note) const {
     return {FollowedBy(_call, [answer = _answer, note] { note(**answer); }), _answer};
   }

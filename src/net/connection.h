@@ -1,5 +1,5 @@
-// Where the game's servers are, and which data this client has, as every call tells them. Whoever learns it writes it
-// here: the start, the downloads, a developer's choice.
+// Where the game's servers are, and which data this client has, which every call tells them. The start, the downloads
+// and a developer's choice write it here.
 #pragma once
 #include "engine/objects/world.h"
 #include "engine/values/string.h"

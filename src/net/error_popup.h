@@ -1,4 +1,4 @@
-// An error that the player sees, and his answer. All runs that it has broken off wait for the same one.
+// An error shown to the player, and his answer. All runs that the error has broken off wait for that answer.
 //
 //   auto popup = ErrorPopup::Show(NetworkError::NoConnection());
 //   co_await popup->Closed();
@@ -12,8 +12,8 @@
 namespace velden {
 
 struct ErrorPopup {
-  static Ref<ErrorPopup> Show(const NetworkError& error);  // without a window, where the error has none
-  static Ref<ErrorPopup> Current();                        // null: none is
+  static Ref<ErrorPopup> Show(const NetworkError& error);  // without a window, if the error has none
+  static Ref<ErrorPopup> Current();                        // null: no error is shown
   Until Closed() const;
 
   AfterError answer = AfterError::NONE;

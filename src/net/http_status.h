@@ -5,7 +5,7 @@
 namespace velden {
 
 struct HttpStatus {
-  static constexpr std::int32_t RequestTimeout = 408;  // also of a file that was given up, since nothing came any more
+  static constexpr std::int32_t RequestTimeout = 408;  // also for a file that was given up because nothing more came
 };
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// What a player opens in the menu, for the client's logs. Its values are the servers': append.
+// What a player opens in the menu, for the client's logs. The servers know the values, so only append.
 #pragma once
 #include "engine/values/enums.h"
 

@@ -1,4 +1,4 @@
-// Why a call failed: as the servers said it, or as the client itself found.
+// Why a call failed, as reported by the servers or found by the client itself.
 #pragma once
 #include "engine/values/enums.h"
 
@@ -14,7 +14,7 @@ VELDEN_ENUM(ErrorOffer, TITLE, RETRY, RETRY_OR_CANCEL, OK, STORE, SUPPORT_OR_POL
             NEW_TERMS, TUTORIAL_BATTLE  // no popup: the run's caller reads the outcome
 )
 
-// As the servers write it, in JSON.
+// An error as the servers send it, in JSON.
 struct ErrorRecord {
   std::int32_t code = 0;
   String name, message;

@@ -1,4 +1,4 @@
-// Whole files by plain GET. They are given up when none of them has moved for a while.
+// Fetches whole files by plain GET. Gives up when none of them has made progress for a while.
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
 #include "net/http_status.h"
@@ -7,15 +7,15 @@
 namespace velden {
 namespace {
 
-// Of all GETs together. Once one has been given up, the others may be slower.
+// Shared by all GETs. Once one has been given up, the others may be slower.
 struct Patience {
   float seconds = 10;
   float idleSeconds = 0;
-  std::int64_t frame = 0;  // in which `idleSeconds` grew last
+  std::int64_t frame = 0;  // when `idleSeconds` last grew
 };
 constinit Global<Patience> patience;
 
-// Files of a known size.
+// For files of a known size.
 struct Downloads {
   static constexpr int AtOnce = 8;
   Ref<HttpQueue> queue = New<HttpQueue>(AtOnce);
@@ -30,7 +30,7 @@ struct CountedDownload {
 
 TaskOf<bool> SendAndWait(Ref<HttpRequest> request) {
   constexpr float MostSeconds = 20;
-  constexpr std::size_t LeastBytes = 1024;  // fewer in all that time are as good as none
+  constexpr std::size_t LeastBytes = 1024;  // fewer in all that time count as none
   CountedDownload mark;
   std::size_t received = 0;
   patience->idleSeconds = 0;
@@ -40,7 +40,7 @@ TaskOf<bool> SendAndWait(Ref<HttpRequest> request) {
     if (request->ReceivedBytes() >= received + LeastBytes) {
       received = request->ReceivedBytes();
       patience->idleSeconds = 0;
-    } else if (std::exchange(patience->frame, world.frame) != world.frame) {  // once for all of them
+    } else if (std::exchange(patience->frame, world.frame) != world.frame) {  // once per frame for all of them
       patience->idleSeconds += world.unscaledDeltaTime;
     }
     if (patience->idleSeconds < patience->seconds) continue;
@@ -58,7 +58,7 @@ TaskOf<bool> SendAndWait(Ref<HttpRequest> request) {
 TaskOf<FileAnswer> WebRequestManager::FetchFile(String url, std::size_t size) {
   auto request = HttpRequest::Get(url);
   if (size) {
-    request->mostBytes = size + 1;  // one too many shows that it is another file
+    request->mostBytes = size + 1;  // one byte too many shows that it is a different file
     request->queue = downloads->queue;
   }
   request->SetHeader("OS", Platform::Current().device.system);

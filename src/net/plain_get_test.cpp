@@ -50,7 +50,7 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   stage.Step(11, 1);
   EXPECT_TRUE(stalled.IsOver());
   EXPECT_EQ(stalled->status, HttpStatus::RequestTimeout);
-  EXPECT_FALSE(second.IsOver());  // after a failure the others have more patience
+  EXPECT_FALSE(second.IsOver());  // after a failure, the others wait longer
   stage.Step(18, 1);
   EXPECT_FALSE(second.IsOver());
   stage.Step(3, 1);

@@ -11,8 +11,8 @@ namespace {
 
 void RenewSignature() { WebRequestManager::state->nextSignature = SecretDigits(20); }
 
-// The one ordered run under way. A run that is cut off lets go too; the server may have done its call, so the next one
-// must not look like the same call again.
+// Marks the one ordered run under way. A run that is cut off ends its turn, too. The server may have carried out its
+// call, so the next one must not look like a repetition.
 class OrderTurn {
  public:
   OrderTurn() { WebRequestManager::state->orderedRun = _mark; }
@@ -20,7 +20,7 @@ class OrderTurn {
   ~OrderTurn() {
     if (_isHeld && Release()) RenewSignature();
   }
-  bool Release() {  // false: another run has begun since
+  bool Release() {  // false: another run has begun meanwhile
     _isHeld = false;
     auto& current = WebRequestManager::state->orderedRun;
     if (current && current != _mark) return false;
@@ -33,14 +33,15 @@ class OrderTurn {
   bool _isHeld = true;
 };
 
-// While an error is shown, new runs do nothing: the player answers it first.
+// While an error is shown, new runs do nothing: the player must answer it first.
 bool IsIgnored(const char* run, const List<Ref<AnyCall>>& calls) {
   if (!ErrorPopup::Current()) return false;
   Log::Debug(Format("{0}: {1}無視", run, calls.Count() ? calls[0]->endpoint : ""));
   return true;
 }
 
-// Once its calls have ended: true, if they are to be sent again. An error's answer holds for all that it broke off.
+// Called once the run's calls have ended. True: send them again. The answer to an error counts for all runs that it
+// broke off.
 TaskOf<bool> AskForRetry(Ref<RequestRun> run) {
   if (!run->hasFailed || !run->showsErrors) co_return false;
   if (run->errorPopup) {

@@ -5,8 +5,8 @@ namespace velden {
 
 struct RequestSettings {
   static constexpr auto File = "settings/network.json";
-  String signature;  // the servers know this client by it
-  String storePage;  // where a newer version is
+  String signature;  // by which the servers recognize this client
+  String storePage;  // where to get a newer version
 };
 
 }  // namespace velden

@@ -1,13 +1,13 @@
-// What has become of calls that were sent together.
+// What became of calls that were sent together.
 #pragma once
 #include "engine/values/enums.h"
 
 namespace velden {
 
-// What follows an error: mostly what the player has chosen in its popup. None: it has gone unanswered, with its scene.
+// What follows an error, mostly the player's choice in its popup. NONE: its scene ended before he chose.
 VELDEN_ENUM(AfterError, NONE, GIVE_UP, RETRY, GO_ON, TITLE,
             NEW_TERMS,       // the servers want the terms of service agreed to again
-            TUTORIAL_BATTLE  // it was lost on the way, and begins anew
+            TUTORIAL_BATTLE  // it was interrupted, and begins anew
 )
 
 struct RunOutcome {

@@ -1,11 +1,11 @@
-// Where the game's servers are, as a JSON file tells it: DecodeJson<ServerAddresses>(text).
+// Where the game's servers are, read from a JSON file: DecodeJson<ServerAddresses>(text).
 #pragma once
 #include "engine/values/string.h"
 
 namespace velden {
 
-// Where the endpoint files lie, without a slash at the end: on the resource host, or where $VELDEN_RESOURCE_URL says,
-// as the sandbox does for the client that it starts.
+// Where the endpoint files lie, without a slash at the end: on the resource host, or at $VELDEN_RESOURCE_URL, which the
+// sandbox sets for the client that it starts.
 String ResourceUrl();
 
 struct ServerAddresses {

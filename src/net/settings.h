@@ -1,4 +1,4 @@
-// Keys and addresses that differ from one release to another, as content/settings/ has them:
+// Keys and addresses that differ between releases, read from content/settings/:
 //
 //   struct RequestSettings {
 //     static constexpr auto File = "settings/network.json";
@@ -12,7 +12,7 @@
 namespace velden {
 
 template <class T>
-const T& SettingsOf() {  // read once; throws where the file is missing or broken
+const T& SettingsOf() {  // read once; throws if the file is missing or broken
   static const Ref<T> settings = DecodeJson<T>(Content::Read(T::File).value());
   return *settings;
 }

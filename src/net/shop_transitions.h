@@ -1,4 +1,4 @@
-// Where a player goes in the shop, for the client's logs. Its values are the servers': append.
+// Where a player goes in the shop, for the client's logs. The servers know the values, so only append.
 #pragma once
 #include "engine/values/enums.h"
 

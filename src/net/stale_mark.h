@@ -1,5 +1,5 @@
-// Marks that what the client shows is old: something was done, but the answer with its consequences hasn't come.
-// Whoever passes next asks for them, and only the answer to that clears the mark.
+// Marks that the client shows outdated data: something was done, but the answer with its consequences hasn't come. The
+// next screen that needs the data asks for it again, and only that answer clears the mark.
 //
 //   state.rewardsAreMissing.Mark();
 //   if (state.rewardsAreMissing) calls.Add(state.rewardsAreMissing.ClearedBy(resources));
@@ -18,7 +18,7 @@ class StaleMark {
 
   void Mark();
   explicit operator bool() const;  // it is marked
-  // The same call. Its answer knows nothing of what is marked from here on.
+  // Returns the same call. Its answer doesn't clear marks made after this.
   Ref<AnyCall> ClearedBy(const Ref<AnyCall>& call) const;
 
  private:

@@ -26,7 +26,7 @@ TEST(MissingNewsTest, OnlyTheNewsThatWereAskedForSinceClearIt) {
   EXPECT_TRUE(note);
   answer(note.ClearedBy(plain));
   EXPECT_FALSE(note);
-  answer(asked);  // a late one takes nothing back
+  answer(asked);  // a late answer doesn't restore the mark
   EXPECT_FALSE(note);
 }
 

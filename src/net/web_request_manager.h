@@ -2,11 +2,10 @@
 //
 //   if (!co_await WebRequestManager::RunInOrder({profile, emblems})) co_return;
 //
-// A run's outcome is true when no error has ended it. Its calls then have their answers, but for one that the servers
-// have rejected with ErrorOffer::GO_ON. It shows its errors by itself, sends again what the player wants sent again,
-// and leads to the title. A shown error breaks off all calls that are under way, and their runs share its answer; while
-// it is open, new runs end at once. The caller shows the loading indicator and the touch blocker
-// (ScreenController::RunTogether).
+// A run's outcome is true when no error has ended it. Its calls then have their answers, except any that the servers
+// rejected with ErrorOffer::GO_ON. The run itself shows its errors, retries if the player wants it, and leads to the
+// title. A shown error breaks off all calls that are under way, and their runs share its answer; while it is open, new
+// runs end at once. The caller shows the loading indicator and the touch blocker (ScreenController::RunTogether).
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/objects/world.h"
@@ -39,7 +38,7 @@ struct WebRequestManager {
   static constinit Global<WebRequestState> state;
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each
-  // other. Without `showsErrors` a failure is silent, and concerns nobody else.
+  // other. Without `showsErrors` a failure is silent, and affects no other run.
   static TaskOf<RunOutcome> RunInOrder(List<Ref<AnyCall>> calls, bool showsErrors = true);
   // All calls at once. Their answers are applied in the calls' order; a retry sends all of them again.
   static TaskOf<RunOutcome> RunTogether(Ptr<Component> owner, List<Ref<AnyCall>> calls, bool showsErrors = true);
@@ -48,7 +47,7 @@ struct WebRequestManager {
 
   static void BreakOffOrderedRun();  // at each change of scene
 
-  // A whole file by its full URL. If its `size` is known, a larger one is not received to its end.
+  // A whole file by its full URL. If its `size` is given, a larger file is cut off.
   static TaskOf<FileAnswer> FetchFile(String url, std::size_t size = 0);
 
  private:

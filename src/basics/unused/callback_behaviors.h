@@ -1,4 +1,4 @@
-// More jobs that go on when the screen that began them has gone (basics/helper_behaviors.h).
+// More jobs that continue after the screen that started them has gone (basics/helper_behaviors.h).
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/enums.h"
@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// Calls back each frame for so many seconds of real time.
+// Calls back in each frame for a number of seconds of real time.
 class Utility_ContinueCallbackBehavior : public Component {
  public:
   void Run(String name, float delayTime, Action<> callback);
@@ -18,7 +18,7 @@ class Utility_ContinueCallbackBehavior : public Component {
   Action<> _callback;
 };
 
-// Calls back when every Hold has had its Release.
+// Calls back once every Hold has been released.
 class Utility_HoldOnCallbackBehavior : public Component {
  public:
   VELDEN_ENUM_IN(State, NONE = -1, IDLE = 0, RUN = 1, FINISHED = 2, COUNT = 3)

@@ -1,5 +1,5 @@
-// Numbers that belong to the system and that nothing reads: to change them changes nothing. What holds is in the tables
-// MasterConfig and MasterDefine, or beside the code that uses it.
+// Numbers of the system that nothing reads: changing them has no effect. The ones in use are in the tables MasterConfig
+// and MasterDefine, or beside the code that uses them.
 #pragma once
 #include <array>
 

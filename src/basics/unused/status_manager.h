@@ -22,7 +22,8 @@ class StatusManager {
     nowStatus = nextStatus;
     _since = Now();
   }
-  // At once, and the time in it stands still until the next change. With `aReset` the next Update is a change too.
+  // Takes effect at once, and the time in the status stands still until the next change. With `aReset` the next Update
+  // counts as a change, too.
   void Reset(T aStatus, bool aReset) {
     prevStatus = nowStatus;
     nowStatus = nextStatus = aStatus;

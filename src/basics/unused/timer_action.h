@@ -20,7 +20,7 @@ class TimerAction {
   void UpdateUnscaledTime();  // by real time
   void SetTime(float settingTime);
 
-  float time = 0;  // since the last call; what goes beyond `invokeTime` is dropped
+  float time = 0;  // since the last call; any excess over `invokeTime` is dropped
   std::int32_t invokeCount = 0;
   bool isLoop = false;
   Action<> action;

@@ -1,5 +1,5 @@
 // Plays thousands of battles and prints tables: what levels they need, and how many levels a rider, a tavrin or a skill
-// is worth. Levels above 80 stand for accessories of five stars: 85 wears them at Lv 5.
+// is worth. Levels above 80 stand for five-star accessories: at 85 they are worn at Lv 5.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -33,11 +33,11 @@ namespace velden {
 namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
-constexpr int BattlesPerQuest = 24;                       // to find its level
+constexpr int BattlesPerQuest = 24;                       // to find the level that it needs
 constexpr int BattlesPerShare = 100;                      // to find how often a share of its power wins
 constexpr int BattlesPerMember = 150, PairsPerSkill = 8;  // in each trial
-constexpr int CloseLookFactor = 5;                        // times as many for skills that are named
-constexpr int BattlesPerChoice = 500;                     // in a fight that is named
+constexpr int CloseLookFactor = 5;                        // times as many for skills named in the command
+constexpr int BattlesPerChoice = 500;                     // in a fight named in the command
 constexpr int BattlesPerLeader = 200;                     // in each of the trials
 constexpr int LevelsApart = 4;                            // to find what a level is worth
 
@@ -60,7 +60,7 @@ const std::vector<Party> UsualParties{
     {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}},
     {{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_dan", "★3_kodama"}}};
 
-// What the free draws of the first day bring: five stars or two beside the sure ones.
+// Parties that the free draws of the first day may bring.
 const std::vector<Party> NewPlayersParties{
     {{"rider_aoi_5", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_mio", "★4_kagari"}},
     {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_mio", "★5_hikari"}},
@@ -92,8 +92,8 @@ float AverageHpRatio(const auto& units) {
 
 int turnsOfLastFight = 0;
 
-// The party that stands ready fights once. Gives the share of its HP that a win has left, or minus the share that the
-// enemies have left in a defeat.
+// The party that is set up fights once. Returns the share of its HP left after a win, or minus the share of the
+// enemies' HP left after a defeat.
 float Fight(const PlayQuest& quest, int seed, WayToPlay way, const String& favoriteSkill = NoId,
             const String& unusedSkill = NoId) {
   constexpr AUTO_TYPE Types[] = {AUTO_TYPE::AUTO_ATTACK, AUTO_TYPE::AUTO_SKILL, AUTO_TYPE::NONE};
@@ -106,11 +106,11 @@ float Fight(const PlayQuest& quest, int seed, WayToPlay way, const String& favor
   turnsOfLastFight = play.Summary().turn;
   if (hasWon) return AverageHpRatio(QuestPlay::Units().PlayerList);
   auto waves = static_cast<float>(QuestManager::Current()->BlockList.Count());
-  auto passed = static_cast<float>(play.Summary().wave);  // with this one
+  auto passed = static_cast<float>(play.Summary().wave);  // including this one
   return -(AverageHpRatio(QuestPlay::Units().EnemyList) + waves - passed) / waves;
 }
 
-// The level at which half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
+// The level at which half of the battles are won. Each win lowers it and each defeat raises it, by ever smaller steps.
 float NeededLevel(const PlayQuest& quest, WayToPlay way, const std::function<Party(int seed)>& partyOf,
                   const WornAccessory& worn = {}) {
   float level = 40, step = 16, sum = 0;
@@ -146,7 +146,7 @@ int LevelOfPower(std::uint32_t power) {
   return HighestLevel;
 }
 
-// What automatic play uses: it never strengthens anybody.
+// Chooses skills that suit automatic play, which never strengthens anybody.
 void BringSkillsForAuto() {
   auto& skills = MasterBattleActiveSkillRider::Instance();
   for (auto& tag : VeldenManager::SelectedParty()->TagListArray) {
@@ -198,10 +198,10 @@ void PrintQuests() {
   }
 }
 
-// Each enemy party that waits at a quest's end, where it is strongest but not too strong for the highest level.
+// For each enemy party at a quest's end, the hardest quest that ends with it and isn't too hard for the highest level.
 struct Trial {
   PlayQuest quest;
-  float level = 0;  // of drawn parties and a thoughtful hand
+  float level = 0;  // that drawn parties need with a thoughtful hand
 };
 
 std::vector<Trial> FindTrials() {
@@ -227,7 +227,7 @@ std::vector<Trial> FindTrials() {
   return trials;
 }
 
-// Drawn, but for the first tag's rider or tavrin.
+// A drawn party in which the first tag has this rider or tavrin.
 Party PartyWith(const String& member, int seed) {
   Party party = PlaySetup::DrawParty(seed, 1);
   bool isRider = bool(MasterRider::Instance().Find(member));
@@ -287,11 +287,11 @@ class WorthTables {
     }
   }
 
-  // What using the skill wins over not using it, in the same parties. No names: all skills.
+  // How much better the same parties fight with a skill than without it. No names: all skills.
   void PrintSkills(const Names& names) const;
 
  private:
-  // The first rider brings the skill that he begins with: in his element, and always of use.
+  // The first rider brings his first skill, which is in his element and always useful.
   float Score(int trial, int seed, const Party& party, int moreLevels) const {
     FormParty(party, static_cast<int>(std::lround(_trials[trial].level)) + moreLevels);
     CommonPartyRider& first = *VeldenManager::SelectedParty()->TagListArray[0]->Rider;
@@ -369,8 +369,8 @@ struct Standing {
   auto operator<=>(const Standing&) const = default;
 };
 
-// Who wins most there, in drawn parties at a level where half of such parties win: each rider with the skill that
-// serves him best (slot 0), and each tavrin (slot 1).
+// Who wins most there, in drawn parties at a level where half of them win: each rider with his best skill (slot 0), and
+// each tavrin (slot 1).
 std::array<std::vector<Standing>, 2> StandingsIn(const PlayQuest& quest, int level, int battles) {
   std::vector<Skill> choices;
   for (auto& rider : MasterRider::Instance().Records())
@@ -408,7 +408,7 @@ void PrintFight(const PlayQuest& quest) {
                   standing.skill.c_str());
 }
 
-// The first three of each trial, and how many each rider and tavrin leads.
+// The first three of each trial, and how many trials each rider and tavrin leads.
 void PrintLeaders() {
   std::map<std::string, int> led;
   auto trials = FindTrials();
@@ -448,7 +448,7 @@ void PrintWays() {
                 names[way], static_cast<double>(std::reduce(&turns[way * count], &turns[way * count] + count)) / count);
 }
 
-// What it costs to raise one, with the largest polish.
+// What it costs to raise an accessory, with the largest polish.
 std::uint32_t PriceOf(const WornAccessory& worn) {
   std::uint32_t sum = 0, polish = 0;
   for (auto& item : MasterItemAccessoryLevelUp::Instance().Records()) polish = std::max(polish, item.Exp);
@@ -469,7 +469,7 @@ float PriceOfLevels(float from, float to) {
   return sum;
 }
 
-// One of each number of stars, for attackers.
+// Compares one accessory of each number of stars, all for attackers.
 void PrintAccessories() {
   std::vector<WornAccessory> choices{{}};
   for (const char* id : {"wolf_fang", "thunder_horn", "ember_ring"})
@@ -483,7 +483,7 @@ void PrintAccessories() {
     for (int stage = 0; stage < StageCount; ++stage)
       if (int level = LevelOfPower(RecommendedPower(quest)); level >= Stages[stage] && level < Stages[stage + 1])
         quests[stage].push_back(quest);
-  std::vector<std::pair<float, float>> worths[StageCount];  // levels, and what they would cost
+  std::vector<std::pair<float, float>> worths[StageCount];  // the levels that it replaces, and their price
   for (int stage = 0; stage < StageCount; ++stage) {
     auto count = static_cast<int>(quests[stage].size());
     auto levels = SideBySide<float>(count * static_cast<int>(choices.size()), [&](int i) {

@@ -1,4 +1,4 @@
-// What every screen about an enemy shows of it.
+// What all screens about an enemy show.
 #pragma once
 #include "battle/enemy_detail/quest_enemy.h"
 #include "battle/unit_detail/passive_rows.h"
@@ -10,7 +10,7 @@ namespace velden {
 void ShowResistance(TextElement& value, std::uint32_t rate);  // 7500 is "25%"
 void ShowResistances(const ResistanceTable& table, const QuestEnemy& enemy);
 
-// Its passive skills, which tell more while they are held. Its template is UI/QuestDetail/Prefab/EnemyPassiveList.
+// An enemy's passive skills. Holding one shows its details. Its template is UI/QuestDetail/Prefab/EnemyPassiveList.
 class EnemyPassiveList : public Component {
  public:
   void Set(const BattleEnemyUnitRecord& enemy);

@@ -12,9 +12,9 @@ struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
 struct QuestEnemy {
-  static constexpr std::uint32_t UsualRate = 10000;  // of the damage taken; above it is a weakness
+  static constexpr std::uint32_t UsualRate = 10000;  // normal damage, in 1/10000; more is a weakness
 
-  // `enemyType` is an EnumBattleEnemyType. Where the tables lack the enemy, it has no record, no person and no species.
+  // `enemyType` is an EnumBattleEnemyType. If the tables don't have the enemy, record, person and species are empty.
   QuestEnemy(std::uint32_t enemyType, const String& enemyId, std::int32_t waveIndex);
   explicit QuestEnemy(const MasterRaidGuardianDragonRecord& dragon);
 
@@ -23,10 +23,10 @@ struct QuestEnemy {
   Ref<MasterRiderCategoryRecord> person;  // null: a tavrin alone
   Ref<MasterTavrinCategoryRecord> species;
 
-  // `index` counts the attributes from FIRE on, and the ailments in the order of AnomalyType. They need a record.
+  // `index` counts the attributes from FIRE on, or the ailments in the order of AnomalyType. Both need `record`.
   std::uint32_t AttributeRate(int index) const;
   std::uint32_t AnomalyRate(int index) const;
-  List<EnumAttribute> MainWeakness() const;  // the first attribute that hurts it most, or none
+  List<EnumAttribute> MainWeakness() const;  // the attribute that hurts it most, or none; the first of equals
 };
 
 }  // namespace velden

@@ -1,5 +1,5 @@
-// battles COUNT: prints a number for each of so many drawn battles, quests and raids of all kinds. It changes with
-// every cue, every draw and every result, and with what a resumed battle makes of them. scripts/battles compares them.
+// battles COUNT: prints a fingerprint for each of COUNT drawn battles, quests and raids of all kinds. It changes with
+// every cue, draw and result, also those of the battle when resumed. scripts/battles compares fingerprints.
 #include <gtest/gtest.h>
 
 #include <cstdio>
@@ -92,7 +92,7 @@ void DropInactiveEnd(Array<Status>& statuses) {
   statuses = Array<Status>(typename Array<Status>::Items(statuses.data(), statuses.data() + count));
 }
 
-// Without the statuses that no unit has, so that a new kind of status changes no battle's fingerprint by itself.
+// Leaves out statuses that no unit has, so that a new kind of status alone doesn't change any fingerprint.
 std::string EncodedForComparing(const Ref<BattleInterruptionData>& stored) {
   auto record = Decode<BattleInterruptionData>(Encode(stored));
   record->Version = record->CheckNumber = 0;
@@ -103,7 +103,7 @@ std::string EncodedForComparing(const Ref<BattleInterruptionData>& stored) {
   return Encode(record);
 }
 
-// All logs, units and counters are in what the servers get.
+// What the servers get contains all logs, units and counters.
 void AddResult(Fingerprint& fingerprint, const QuestPlay& play) {
   PlaySummary summary = play.Summary();
   fingerprint.Add(summary.ending);
@@ -117,7 +117,7 @@ void AddResult(Fingerprint& fingerprint, const QuestPlay& play) {
 
 // Played once without a screen, and once with one and a store, from which it is resumed after a few actions.
 std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
-  TemporaryHome home;  // battles side by side have each a store of their own
+  TemporaryHome home;  // battles that run side by side each have their own store
   std::filesystem::create_directory(LocalSaveManager::SavePath().str());
   Fingerprint fingerprint;
   DrawnBattle plain(seed);

@@ -43,7 +43,7 @@ inline cue::Shot ShotOfAction(const BaseBattleUnit& unit) {
   return {unit.IsEnemy() ? SHOT_TYPE::SKILL_ACTIVATE : SHOT_TYPE::ATTACK, unit.PosNo};
 }
 
-// Once for each side that `line.units` has, the player's first.
+// Shows the line once for each side in `line.units`, the player's first.
 template <class Line>
 void ShowLineBySide(Line line) {
   if (!BattleCommon::View) return;

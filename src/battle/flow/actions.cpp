@@ -27,7 +27,7 @@ void BattleActions::SaveAndShowWhoActs() {
   ShowCue(ShotOfAction(unit));
 }
 
-// The unit that granted the status counts as the attacker, with the strength that it had when it granted it.
+// The unit that granted the status counts as the attacker, with the strength that it had then.
 void BattleActions::RecordSlipDamage() {
   BaseBattleUnit& victim = *_course.actingUnit;
   if (!victim.SkillStatus.IsActive(SKILL_STATUS::SLIP_DAMAGE)) return;
@@ -56,7 +56,7 @@ void BattleActions::RecordSlipDamage() {
 }
 
 BattleTask BattleActions::PrepareAction() {
-  if (Units().IsOrderDone()) {  // nobody can act: all who fight on have fallen and wait to be revived
+  if (Units().IsOrderDone()) {  // nobody can act: all who remain have fallen and wait to be revived
     RequestPhase(BATTLE_PHASE::BEFORE_TURN_END);
     _saving.isFreshlyResumed = false;
     co_return;
@@ -144,7 +144,7 @@ BattleTask BattleActions::PlayActionEnd() {
 
 BattleTask BattleActions::GoToNextUnit() {
   _course.actingUnit->EndAction();
-  Units().ForgetRisen();  // who has fallen and risen after the attack, as by poison
+  Units().ForgetRisen();  // units that fell and rose after the attack, for example by poison
   ShowMoment(cue::Moment::ACTION_ENDS);
   if (RequestEndIfDecided()) co_return;
   Units().ForgetTheDead();

@@ -1,4 +1,4 @@
-// A unit's action, from its beginning to the next unit's: its choice and its attack lie between.
+// A unit's action, from its start to the next unit's, except for its choice and its attack.
 #pragma once
 #include "battle/flow/passives.h"
 #include "battle/flow/saving.h"

@@ -1,4 +1,4 @@
-// Ailments and quasi-ailments take hold, do their damage and end.
+// How ailments and quasi-ailments begin, do damage and end.
 #include "battle/flow/action_steps.h"
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
@@ -27,7 +27,7 @@ bool HasAnomalyRequest(const BaseBattleUnit& unit, CHANGE_TYPE change) {
   return unit.AnomalyRequest && unit.AnomalyRequest->Change == change;
 }
 
-// Takes the requests away, and gives the units that had them.
+// Removes the requests, and returns the units that had them.
 UnitList TakeStatusRequests(const UnitList& units, UNIT_STATUS status, CHANGE_TYPE change) {
   UnitList asking;
   auto matches = [&](auto& request) { return request.Status == status && request.Change == change; };
@@ -36,7 +36,7 @@ UnitList TakeStatusRequests(const UnitList& units, UNIT_STATUS status, CHANGE_TY
   return asking;
 }
 
-// The units whose ailments change together. A line names those of the first kind.
+// Units whose ailments change together. The message names only those with the first kind of ailment.
 struct AnomalyGroups {
   EnumBattleAnomaly firstKind = EnumBattleAnomaly::NONE;
   UnitList unitsOfFirstKind;
@@ -53,7 +53,7 @@ struct AnomalyGroups {
   }
 };
 
-// Each of the following gives whether it found anything to do.
+// Each of the following returns whether it found anything to do.
 
 bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
   if (!FirstUnitWhere(units, HasStatusRequest)) return false;
@@ -110,7 +110,7 @@ bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attacke
   return true;
 }
 
-// Without `actingUnit`, one unit shakes them off on its own turn.
+// Without `actingUnit`, a single unit shakes them off on its own turn.
 bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
   if (!FirstUnitWhere(units, HasStatusRequest)) return false;
   bool hasChanged = false;
@@ -131,10 +131,10 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
   return hasChanged;
 }
 
-// Gives the request that it has carried out.
+// Returns the request that it has carried out.
 AnomalyChange CureAnomaly(BaseBattleUnit& unit) {
   AnomalyChange request = *unit.AnomalyRequest;
-  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ANOMALY_END});  // the motion goes by the ailment that it still has
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ANOMALY_END});  // the motion depends on the ailment, so this comes first
   unit.AnomalyState.Remove();
   unit.AnomalyRequest.reset();
   if (request.Cause == AnomalyCause::SKILL) ShowCue(cue::SkillTypeEffect{&unit, SkillEffectKind::RELEASE});

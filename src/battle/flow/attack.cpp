@@ -79,7 +79,7 @@ BattleTask BattleAttack::BeginAttack() {
   RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }
 
-// Only the performance, and the count: the stone takes effect in the calculation.
+// Only shows and counts the stone's use. It takes effect in the damage calculation.
 BattleTask BattleAttack::PresentMemoryStone() {
   ++Missions().MemoryStoneUses;
   if (_course.SkipsPerformances()) co_return;
@@ -103,7 +103,7 @@ BattleTask BattleAttack::CalcAttack() {
   if (BattleCommon::View) ShowPopsOfSkill(unit, skill);
   const std::uint32_t usualPower = skill.Power;
   CalcHits();
-  skill.Power = usualPower;  // spending all SP raises it for this attack only; automatic choices go by the usual one
+  skill.Power = usualPower;  // spending all SP raises it only for this attack; automatic choices use the usual one
   SkillEffects::SetOffBlasts(unit, /*isReflection=*/false);
   _passives.ShowPopsOfBlow(unit);
 
@@ -121,7 +121,7 @@ BattleTask BattleAttack::CalcAttack() {
   co_return;
 }
 
-// Unit by unit: first all hits on it, then the effects that aim at it on their own.
+// For each unit, first all hits on it, then the effects that aim at it separately.
 void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_course.attacker;
@@ -182,7 +182,7 @@ BattleTask BattleAttack::EndAttackScene() {
   RequestPhase(BATTLE_PHASE::HITS);
 }
 
-// The effects that end a skill's scene: units run away, or rocks rise. Then the field is back.
+// Plays the effects that end a skill's scene: units run away, or rocks rise. Then the field returns.
 BattleTask BattleAttack::PlaySceneEndEffects() {
   using Kind = EnumBattleEffectActiveSkillEffect;
   for (;;) {

@@ -1,4 +1,4 @@
-// An attack, from its announcement to the retaliation of those whom it has struck.
+// An attack, from its announcement to the retaliation by its targets.
 #pragma once
 #include <vector>
 

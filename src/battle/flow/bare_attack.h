@@ -1,6 +1,6 @@
-// Slip damage and reflections ask the passive skills of an attack that nobody has chosen:
+// Slip damage and reflections are attacks that nobody chose. This sets one up, so that passive skills can react to it:
 //
-//   BareAttack attack(attacker, target, EnumAttribute::NORMAL);  // for as long as it lives
+//   BareAttack attack(attacker, target, EnumAttribute::NORMAL);  // ends with this object
 #pragma once
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit.h"

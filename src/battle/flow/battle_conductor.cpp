@@ -76,8 +76,8 @@ const BattleConductor::PhaseRow& BattleConductor::RowOf(BATTLE_PHASE phase) {
   return rows[SlotOf(phase)];
 }
 
-// Plays all phases of a turn that can follow upon each other at once. With a phase a frame, a battle would last the
-// longer the fewer frames there are in a second. Each action waits for the screen.
+// Plays as many phases of a turn as can follow one another at once. With one phase per frame, a battle would take
+// longer at low frame rates. Each action waits for the screen.
 void BattleConductor::PlayFrame(float unscaledSeconds) {
   BATTLE_PHASE before{};
   do {

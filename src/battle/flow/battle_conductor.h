@@ -1,6 +1,5 @@
-// Conducts one battle, from its load to its ending. It owns the battle and the parts that play it (course.h), and
-// enters itself and the battle in BattleCommon. It needs no screen and no servers; the scene (battle_scene.cpp) brings
-// those.
+// Conducts one battle, from loading to ending. It owns the battle and the parts that play it (course.h), and registers
+// itself and the battle in BattleCommon. It needs no screen and no servers; the scene (battle_scene.cpp) adds those.
 //
 // A battle is played in phases. Each is a task of one of the parts, and ends by requesting the next. Each Step runs as
 // much of a phase as the screen allows.
@@ -17,23 +16,24 @@ class BattleConductor {
  public:
   using Settings = BattleSettings;
 
-  // `view` may be null, and else outlives the conductor. One battle at a time.
+  // `view` may be null; otherwise it must outlive the conductor. There is one battle at a time.
   BattleConductor(Ptr<velden::QuestManager> quest, BattleView* view);
   BattleConductor(const BattleConductor&) = delete;
   ~BattleConductor();
   const Ref<Life>& life() const { return _life; }
 
   // ---- the load (load.cpp), once the tables are there
-  // Builds the battle. One that keeps a record is resumed from it, or else seeded by the world, and saved as it goes.
-  // Any other draws from the generator as it stands. A battle that the tables can't make throws, here or in Step.
+  // Builds the battle. With `keepsRecord` it is saved as it goes, and resumed if there is a record of it, or else
+  // seeded by the world. Without, it draws from its generator as that stands. If the tables can't make the battle, this
+  // or Step throws.
   Task Init(bool keepsRecord);
-  void SetupTutorial();  // before the settings are chosen: a tutorial battle gets its BattleTutorial
+  void SetupTutorial();  // gives a tutorial battle its BattleTutorial; call it before ChooseSettings
   BattleTutorial* Tutorial() const { return _course.tutorial.get(); }
   bool IsTutorial() const { return Tutorial() != nullptr; }
 
   // ---- the phases (battle_conductor.cpp)
   void PlayFrame(float unscaledSeconds);
-  void Step(float unscaledSeconds = 0);  // of one phase
+  void Step(float unscaledSeconds = 0);  // plays on within one phase
   BATTLE_PHASE Phase() const { return _course.phase; }
   int StepsOfPhase() const { return _stepsOfPhase; }  // so far
   BaseBattleUnit* ActingUnit() const { return _course.actingUnit; }
@@ -42,7 +42,7 @@ class BattleConductor {
   const Battle& GetBattle() const { return _course.battle; }
 
   // ---- the ending
-  const std::optional<BattleEnding>& Ending() const { return _endings.Ending(); }  // once it is there, Step only waits
+  const std::optional<BattleEnding>& Ending() const { return _endings.Ending(); }  // when set, Step plays no more
   BattleReport Report() const;
   void EndTutorialBattle() { _endings.SetEnding({.takesScreenshot = true}); }
   void DeleteRecord() { _saving.Delete(); }
@@ -60,7 +60,7 @@ class BattleConductor {
   bool IsAutoMode() const { return _course.IsAutoMode(); }
   bool SkipsPerformances() const { return _course.SkipsPerformances(); }
   void SetSettings(const Settings& settings);  // without saving them
-  void ChooseSettings();                       // at the start: an auto lap's, the tutorial's, or the player's own
+  void ChooseSettings();                       // at the start: those of an auto lap, the tutorial or the player
   void OnAutoButtonClicked();
   void OnSpeedButtonClicked();
   void OnRetireYesButtonClicked();
@@ -76,7 +76,7 @@ class BattleConductor {
   void EndMenu();
   void OnApplicationPause(bool hasPaused);
   static bool IsPauseRefusedIn(BATTLE_PHASE phase);
-  bool IsPauseRefused() const;  // then the back key does nothing, either
+  bool IsPauseRefused() const;  // the back key does nothing then, either
 
  private:
   struct PhaseRow;

@@ -175,7 +175,7 @@ TEST_F(ConductorTest, ALostRaidSendsTheEndRequestAndOnlyASharedOneSmokes) {
     EXPECT_FALSE(play.conductor.Ending()->retireId);
     EXPECT_FALSE(play.conductor.Ending()->takesScreenshot);
     EXPECT_EQ(CountOf(view, cue::Moment::RAID_SMOKE), isSolo ? 0 : 1);
-    EXPECT_EQ(view.Shown<cue::TurnGauges>()[0].units.Count(), 1);  // the boss's half
+    EXPECT_EQ(view.Shown<cue::TurnGauges>()[0].units.Count(), 1);  // first only the boss
     EXPECT_EQ(view.Shown<cue::TurnGauges>()[1].units.Count(), 4);
   }
   EXPECT_THAT(complaints, IsEmpty());
@@ -196,7 +196,7 @@ TEST_F(ConductorTest, ARaidsTurnGivesTheSpThatPassivesAdd) {
   EXPECT_THAT(gains, ElementsAre(3, 29, 23)) << "a spring flows on even turns";
 }
 
-// Poison takes a share of the greatest HP, which a dragon of many players has most of.
+// Poison takes a share of the maximum HP, and a dragon that many players fight has the most.
 TEST_F(ConductorTest, AGuardianDragonHardlyFeelsAilments) {
   SetParty({{"rider_mio", "★3_shizuku", 60}});
   SetRaid("ember_guardian", 60, 330000, /*isSolo=*/false);
@@ -232,7 +232,7 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   play.RunUntil([&] { return play.conductor.StepsOfPhase() == 2; });
   BaseBattleUnit& unit = play.Actor();
   int formerTargetNo = unit.ChosenTargetNo;
-  play.conductor.OnTargetSelectButtonClicked(formerTargetNo + 1);  // not asked for
+  play.conductor.OnTargetSelectButtonClicked(formerTargetNo + 1);  // not expected now
   play.Step();
   EXPECT_EQ(play.conductor.Phase(), SKILL_SELECT);
   EXPECT_EQ(unit.ChosenTargetNo, formerTargetNo);
@@ -295,12 +295,12 @@ TEST_F(ConductorTest, TheMemoryStoneWaitsForAnAttack) {
   EXPECT_FALSE(stone.CanBeUsed());
 }
 
-// Formerly after each action, also where everybody had all SP: such a turn took half as long again.
+// Formerly it was shown after each action, even if everybody had full SP, and a turn took half as long again.
 TEST_F(ConductorTest, AGuardiansPulseIsShownOnceATurnAndOnlyToWhoLacksSp) {
   SetRaid("ember_guardian", /*level=*/60, /*hp=*/50'000'000);
   SlowView view(1);
   QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
-  auto linesOfTurn = [&](int turn) {  // how many units each names
+  auto linesOfTurn = [&](int turn) {  // how many units each line names
     play.RunUntil([&] { return play.conductor.GetBattle().turns.Turn > turn; });
     std::vector<int> units;
     for (const cue::ChangeLine& line : view.Shown<cue::ChangeLine>())
@@ -318,7 +318,7 @@ TEST_F(ConductorTest, AGuardiansPulseIsShownOnceATurnAndOnlyToWhoLacksSp) {
   EXPECT_EQ(party[0]->Sp, 57);
 }
 
-// Formerly a shot, a line and a wait came before each action, also at full HP.
+// Formerly a shot, a line and a wait came before each action, even at full HP.
 TEST_F(ConductorTest, WhoMendsHimselfIsShownWhileHeLacksHp) {
   SlowView view(1);
   QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});

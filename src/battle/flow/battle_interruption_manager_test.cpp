@@ -76,7 +76,7 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   }
   EXPECT_FALSE(store->HasRecord());
   EXPECT_NE(Decode<Data>(file)->Version, BattleInterruptionManager::DataVersion);
-  EXPECT_NE(store->LoadStoredBattle(quest->QuestId, "yalp"), Result::SUCCESS);  // of the same text number
+  EXPECT_NE(store->LoadStoredBattle(quest->QuestId, "yalp"), Result::SUCCESS);  // its characters have the same sum
   EXPECT_NE(store->LoadStoredBattle("another", quest->QuestUniqueId), Result::SUCCESS);
   EXPECT_FALSE(store->HasRecord());
 
@@ -146,7 +146,7 @@ TEST_F(ResumeStoreTest, AFileThatIsCutOrLacksAPartIsRefusedAndTheBattleBeginsAne
   EXPECT_FALSE(store->HasUnitRecords());
 }
 
-// A number that the layout forgot would be neither hidden nor checked.
+// A number missing in the layout would be neither hidden nor checked.
 TEST_F(ResumeStoreTest, EveryNumberIsMaskedButTheTwoThatNeverAre) {
   auto data = Decode<Data>(FileOfTheSecondTurn());
   auto plain = Decode<Data>(Encode(data));

@@ -1,5 +1,5 @@
-// The servers hear of all that enemies have lost: they would keep a dragon alive that the player has seen fall, and pay
-// less for an arena's battle than it has shown.
+// The servers are told of all HP that enemies have lost. Otherwise a dragon that the player has seen fall would live on
+// there, and an arena's battle would score less than it has shown.
 #include <gtest/gtest.h>
 
 #include "api/quest/arena_battle.h"

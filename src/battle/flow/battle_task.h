@@ -1,12 +1,12 @@
-// The conductor's tasks: coroutines that go on as soon as the screen has shown what they wait for.
+// The conductor's tasks: coroutines that continue once the screen has shown what they wait for.
 //
 //   BattleTask BattleAttack::EndAttackScene() {
 //     co_await Idle(Lane::TIMELINE);
 //     co_await PlaySceneEndEffects();
 //     ...
 //
-// An action calls some forty of them. Their frames lie on a stack of the conductor's own, where one costs 5 ns.
-// Even so, a task that would have nothing to do isn't begun: an action would take a fifth longer.
+// An action calls about forty of them. Their frames lie on the conductor's own stack, where each costs 5 ns. Even so,
+// don't start a task that has nothing to do: that would make an action a fifth slower.
 #pragma once
 #include <coroutine>
 #include <cstddef>
@@ -20,7 +20,7 @@ namespace velden {
 
 class BattleTaskRun;
 
-// Begins with the `co_await` that it is written in, and ends with it.
+// Runs only within the `co_await` that it is written in.
 class [[nodiscard]] BattleTask {
  public:
   struct promise_type;
@@ -46,11 +46,11 @@ class [[nodiscard]] BattleTask {
   Frame _frame;
 };
 
-// Runs one task, with those that it waits for inside. What one of them throws, Begin or Step throws.
+// Runs one task and the tasks that it awaits. Begin and Step pass on their exceptions.
 class BattleTaskRun {
  public:
-  void Begin(BattleTask task);  // runs until it first waits; Drop comes before
-  void Step();                  // goes on, unless the screen is still busy
+  void Begin(BattleTask task);  // runs it until it first waits; call Drop before
+  void Step();                  // continues, unless the screen is still busy
   void Drop() {
     _innermost = nullptr;
     _task = {};
@@ -63,17 +63,17 @@ class BattleTaskRun {
   static constexpr std::size_t StackSize = 1 << 16, HeaderSize = alignof(std::max_align_t);
   void Resume();
   void* Allocate(std::size_t size);
-  static void Free(void* frame);  // only the newest one
+  static void Free(void* frame);  // must be the newest one
 
   std::unique_ptr<std::byte[]> _stack{new std::byte[StackSize]};
   std::size_t _used = 0;
   BattleTask::Frame _innermost;
-  std::uint32_t _awaitedLanes = 0;  // a bit for each
+  std::uint32_t _awaitedLanes = 0;  // one bit each
   BattleTask _task;
 };
 
 struct BattleTask::promise_type {
-  struct Finish {  // goes on with the task that waits
+  struct Finish {  // continues the task that awaits this one
     bool await_ready() noexcept { return false; }
     std::coroutine_handle<> await_suspend(Frame ended) noexcept {
       Frame outer = ended.promise().outer;
@@ -107,7 +107,7 @@ inline BattleTask::Frame BattleTask::await_suspend(Frame outer) {
   return _frame;
 }
 
-// Until none of the lanes is busy.
+// Waits until none of the lanes is busy.
 class Idle {
  public:
   template <class... Lanes>
@@ -123,7 +123,7 @@ class Idle {
   std::uint32_t _lanes;
 };
 
-// As Idle, but it always waits for the next step: what has just been asked for may not be busy before.
+// Like Idle, but waits for the next step at least: what was just requested may not be busy until then.
 struct Ended : Idle {
   using Idle::Idle;
   bool await_ready() const { return !BattleCommon::View; }
@@ -133,7 +133,7 @@ struct NextStep : Idle {
   bool await_ready() const { return false; }
 };
 
-// Until the message has been read and the other lanes are idle; then the window closes.
+// Waits until the message has been read and the other lanes are idle, then closes the window.
 struct MessageRead : Idle {
   template <class... Lanes>
   explicit MessageRead(Lanes... lanes) : Idle(Lane::MESSAGE, lanes...) {}

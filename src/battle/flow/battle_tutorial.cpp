@@ -24,7 +24,7 @@ struct BattleTutorialScript {
   const char* blockSetId = nullptr;              // of the prologue's battles
   const char* block = nullptr;
   const char* party = "初期タッグ";
-  // Tavrins of the one name, with any letter after it, always aim at the rider of the other.
+  // Tavrins whose name begins with the first always aim at the rider with the second.
   const char* forcedAttacker = nullptr;
   const char* forcedTarget = nullptr;
 };
@@ -83,7 +83,7 @@ bool BattleTutorial::Init(QuestManager& questManager) {
   return true;
 }
 
-// The stone and every skill can be used at once.
+// Makes the stone and every skill usable at once.
 void BattleTutorial::PrepareStoneLesson() const {
   if (!IsStoneLesson()) return;
   constexpr int LessonSp = 100;
@@ -129,7 +129,7 @@ Task BattleTutorial::PlayExplanation() {
   if (hook == COMMAND || hook == TARGET) GoOnFromChoice(hook);
 }
 
-// Where the explanation has ended without the choice that it asked for, the player makes it by hand.
+// If the explanation has ended without the choice that it asked for, the player makes it by hand.
 void BattleTutorial::GoOnFromChoice(Hook hook) {
   if (IsStoneLesson()) {  // the player's own taps have moved the battle on
     if (hook == COMMAND && _conductor.Phase() == BATTLE_PHASE::TARGET_SELECT) ExplainTarget();
@@ -138,7 +138,7 @@ void BattleTutorial::GoOnFromChoice(Hook hook) {
   if (_conductor.GoOnAfterExplanation() && NextHook() != VICTORY) _block.emplace();
 }
 
-// At a command and a target the battle waits for the player, so touches are let through whatever the script expects.
+// While the player has to choose a command or a target, touches get through, whatever the script expects.
 void BattleTutorial::ExplainCommand() {
   _block.reset();
   if (!Explain(COMMAND)) Explain(SITUATION);
@@ -190,7 +190,7 @@ Task BattleTutorial::Report() {
     if (co_await tutorial->FinishStep()) ShowCue(cue::Moment{cue::Moment::LEAVING});
     co_return;
   }
-  if (IsStoneLesson()) {  // the quest has been won also where this report fails
+  if (IsStoneLesson()) {  // even if this report fails, the quest has been won
     RunOutcome report = co_await tutorial->ReportForcedOperation(StoneOperationId);
     if (report.leadsToTitle) co_return;
   }

@@ -1,4 +1,4 @@
-// Directs a tutorial battle: the conductor tells it where the battle stands, and asks whether it may go on.
+// Directs a tutorial battle: the conductor tells it how far the battle is, and asks whether to go on.
 #pragma once
 #include <optional>
 
@@ -24,14 +24,14 @@ class BattleTutorial {
   ~BattleTutorial() { _life->over = true; }
   const Ref<Life>& life() const { return _life; }
 
-  static bool IsPrologueStep();           // its battle has a fixed party and block, and no quest on the servers
+  static bool IsPrologueStep();           // with a fixed party and block, and no quest on the servers
   bool Init(QuestManager& questManager);  // false: this is an ordinary battle
-  void PrepareStoneLesson() const;        // if this is one, once the units are built
+  void PrepareStoneLesson() const;        // only acts in the stone's lesson; call it once the units are built
 
   bool IsTargetForced(const BaseBattleUnit& actingUnit) const;
   void ForceTarget(BaseBattleUnit& actingUnit) const;
   void ExplainCommand();
-  bool HoldsBackCommand() const;  // true: a command that is tapped waits for the explanation's end
+  bool HoldsBackCommand() const;  // true: a tapped command waits until the explanation ends
   void ExplainTarget();
   bool HoldsBackTarget() const;
   void ExplainDamage(const BaseBattleUnit& actingUnit);
@@ -42,14 +42,14 @@ class BattleTutorial {
   void ExplainStoneUse() { Explain(Hook::STONE_USED); }
   void ExplainVictory();
   bool IsExplainingVictory() const { return _runningHook == Hook::VICTORY; }
-  void ReportWin();  // and then ends the battle
+  void ReportWin();  // to the servers, then ends the battle
 
-  bool HasGuidesLeft() const;                // that ask for a choice: until then the player fights by hand
-  void ReleaseTouches() { _block.reset(); }  // no explanation will come any more
+  bool HasGuidesLeft() const;                // that ask for a choice; until they are over, the player fights by hand
+  void ReleaseTouches() { _block.reset(); }  // when no more explanations will come
 
  private:
   Hook NextHook() const;
-  bool Explain(Hook hook);  // false: it is not due
+  bool Explain(Hook hook);  // false: it isn't due
   Task PlayExplanation();
   void GoOnFromChoice(Hook hook);
   Task Report();
@@ -57,9 +57,9 @@ class BattleTutorial {
   Ref<Life> _life = New<Life>();
   BattleConductor& _conductor;
   const BattleTutorialScript* _script = nullptr;
-  int _explainedCount = 0;  // of its explanations
+  int _explainedCount = 0;  // how many explanations have been shown
   Hook _runningHook = Hook::NONE;
-  std::optional<TouchBlock> _block;  // between two explanations
+  std::optional<TouchBlock> _block;  // held between two explanations
 };
 
 }  // namespace velden

@@ -1,5 +1,5 @@
-// What has been done to units lies on them as records. Here it is played: HP and SP change, ailments take hold and end,
-// units fall and rise.
+// Plays what has been done to units, which they hold as records: HP and SP change, ailments begin and end, units fall
+// and rise.
 #pragma once
 #include "battle/flow/course.h"
 #include "battle/flow/damage_reactions.h"
@@ -12,7 +12,7 @@ class BattleChanges : public BattlePart {
  public:
   using BattlePart::BattlePart;
 
-  // False: there is nothing to play, and nobody to wait for.
+  // False: there is nothing to play, and no screen to wait for.
   bool HasWork() const;
   static bool HasWorkOn(const BaseBattleUnit& unit) { return BattleCommon::View || unit.HasChanges(); }
 
@@ -20,7 +20,7 @@ class BattleChanges : public BattlePart {
   BattleDamageReactions reactions;
   BattleTask LandHits();  // all that are queued
   static bool HasHpSpChange(const BaseBattleUnit& unit, bool isPassive);
-  void DropVainRecoveries(bool isPassive);  // those of units that lack nothing aren't shown
+  void DropVainRecoveries(bool isPassive);  // recoveries of a full gauge aren't shown
   BattleTask AimAtGaugeChanges(bool isPassive);
   BattleTask PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart);
   BattleTask AimAt(DAMAGE_CAMERA camera, Lane lane);
@@ -36,7 +36,7 @@ class BattleChanges : public BattlePart {
   BattleTask AnnounceFallen();
   BattleTask Resurrect();
   BattleTask WakeTheExhausted();
-  BattleTask FellZombies();  // where that decides the battle, its ending is requested
+  BattleTask FellZombies();  // requests the ending if that decides the battle
 
  private:
   BattleTask LandTheRest();

@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-// Whom the shot of a target's choice looks at: 0 the player's side, 1 the enemies, 2 both.
+// What the shot for choosing a target shows: 0 the player's side, 1 the enemies, 2 both.
 int SideInView(const BaseBattleUnit& unit, EnumBattleSkillTarget target) {
   using enum EnumBattleSkillTarget;
   if (target == ENEMY_AND_PLAYER_ALL) return 2;
@@ -30,7 +30,7 @@ BattleTask BattleChoice::BeginChoice() {
     co_return;
   }
   bool isByHand = unit.IsPlayerOrFriend() && !_course.IsAutoMode();
-  // Before a second action the whole wave may have fallen: then there is nothing to choose.
+  // The whole wave may have fallen before a second action. Then there is nothing to choose.
   if (isByHand && GetTargetChoices(unit, *unit.PlainAttack).IsEmpty()) {
     GiveUpChoice();
     co_return;
@@ -39,8 +39,8 @@ BattleTask BattleChoice::BeginChoice() {
   RequestPhase(isByHand ? BATTLE_PHASE::SKILL_SELECT : BATTLE_PHASE::AUTO_CHOICE);
 }
 
-// The choice is in the stored log already. What came after the stored state is done anew: the draws of an automatic
-// choice, and the missions' count of heals.
+// The stored log already has the choice. What followed the stored state is repeated: the draws of an automatic choice,
+// and the missions' count of heals.
 bool BattleChoice::UseStoredChoice(BaseBattleUnit& unit) {
   auto stored = _saving.TakeChoice(unit);
   if (!stored) return false;
@@ -83,7 +83,7 @@ bool BattleChoice::DrawChoice(AUTO_TYPE autoType) {
 
 void BattleChoice::SettleChoice() {
   BaseBattleUnit& unit = *_course.actingUnit;
-  // The memory stone strengthens damage only: a remedy would use it up for nothing.
+  // The memory stone only strengthens damage, so a healing skill would waste it.
   if (unit.ChosenSkill->SkillTypeMain != EnumBattleSkillType::DAMAGE) _battle.memoryStone.IsArmed = false;
   Missions().CountHealActions(unit, *unit.ChosenSkill);
   _saving.LogAction(unit);
@@ -93,7 +93,7 @@ void BattleChoice::SettleChoice() {
 
 // The buttons' handlers request the phase that follows, unless AUTO or a lap takes the choice over.
 BattleTask BattleChoice::AwaitChoice() {
-  constexpr float SecondTapSeconds = 0.6f;  // in which another tap on AUTO chooses its other kind
+  constexpr float SecondTapSeconds = 0.6f;  // within which a second tap on AUTO chooses its other kind
   float autoSecondsBefore = _course.autoSeconds;
   do {
     co_await NextStep();
@@ -122,7 +122,7 @@ BattleTask BattleChoice::ChooseTargetByHand() {
   ShowMoment(cue::Moment::GAUGES_END);
   ShowCue(cue::TargetSelect{_course.actingUnit, _course.actingUnit->ChosenSkill});
   co_await Ended(Lane::SHOT);
-  if (HasRequestedPhase()) co_return;  // the player has been quicker
+  if (HasRequestedPhase()) co_return;  // the player was quicker
   if (_course.tutorial) _course.tutorial->ExplainTarget();
   co_await AwaitChoice();
 }
@@ -144,7 +144,7 @@ bool BattleChoice::GoOnAfterExplanation() {
   return next != BATTLE_PHASE::NONE;
 }
 
-// A tap on a panel that is already sliding out counts for nothing.
+// A tap on a panel that is already sliding out is ignored.
 void BattleChoice::OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
   if (_course.phase != BATTLE_PHASE::SKILL_SELECT) return;
   _course.actingUnit->ChosenSkill = &skill;

@@ -14,11 +14,11 @@ class BattleChoice : public BattlePart {
   BattleTask ChooseTargetByHand();
   BattleTask EndChoice();
 
-  // combat/units/skill_choice.h tells what the acting unit may choose.
+  // What the acting unit may choose is in combat/units/skill_choice.h.
   void OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill);
   void OnTargetSelectButtonClicked(int targetNo);
   void OnTargetSelectButtonCanceled();
-  bool GoOnAfterExplanation();  // false: no choice waits for the tutorial's explanation to end
+  bool GoOnAfterExplanation();  // false: no choice was waiting for the tutorial's explanation
 
  private:
   bool UseStoredChoice(BaseBattleUnit& unit);
@@ -29,8 +29,8 @@ class BattleChoice : public BattlePart {
   void GiveUpChoice();  // the unit loses its action
 
   BattleSaving& _saving;
-  BATTLE_PHASE _heldPhase = BATTLE_PHASE::NONE;  // follows once the explanation has ended
-  bool _isVoiceDue = false;                      // the rider's, at the first choice of an action
+  BATTLE_PHASE _heldPhase = BATTLE_PHASE::NONE;  // begins once the explanation has ended
+  bool _isVoiceDue = false;                      // the rider speaks at an action's first choice
 };
 
 }  // namespace velden

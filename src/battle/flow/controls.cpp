@@ -13,7 +13,7 @@ E NextOrFirst(E value, E last) {
   return value >= last ? E{} : static_cast<E>(SlotOf(value) + 1);
 }
 
-// Saves only the setting that the player has just chosen: in a lesson the others are not his own.
+// Saves only the setting that the player has just chosen. In a lesson, the others aren't his own.
 template <class E>
 void SaveSetting(std::uint32_t UserLocalData::* setting, E choice) {
   auto saved = UserLocalData::Load();
@@ -108,7 +108,7 @@ void BattleConductor::EndMenu() {
   ShowHalt();
 }
 
-// The pause may open while the menu waits for an answer, and outlast it.
+// The pause may open while the menu waits for an answer, and may last longer than the menu.
 void BattleConductor::ShowHalt() const {
   ShowCue(cue::Halt{.isHalted = _isPaused || _isMenuOpen, .isMenuOpen = _isMenuOpen});
 }

@@ -1,9 +1,9 @@
-// What the parts of the conductor share: the battle, who acts in it, how it is played, and the phase that comes next.
-// These are the parts. Each uses only those before it:
+// What the conductor's parts share: the battle, who acts in it, how it is played, and the phase that comes next. These
+// are the parts. Each uses only those above it:
 //
-//   BattleSaving    keeps the battle in the resume store, and takes it up again
+//   BattleSaving    saves the battle in the resume store, and resumes it
 //   BattleChanges   plays what has been done to units: HP and SP, ailments, falls
-//   BattlePassives  carries out the passive skills that have fired
+//   BattlePassives  carries out passive skills that have fired
 //   BattleAttack    an attack, its hits and effects, and the retaliation
 //   BattleChoice    a unit's skill and target
 //   BattleActions   a unit's action, from its beginning to the next unit's
@@ -38,14 +38,14 @@ struct BattleCourse {
   std::unique_ptr<BattleTutorial> tutorial;  // null outside the tutorial's battles
 
   BATTLE_PHASE phase = BATTLE_PHASE::NONE;
-  BATTLE_PHASE requestedPhase = BATTLE_PHASE::NONE;  // it begins with the next step; the last request holds
+  BATTLE_PHASE requestedPhase = BATTLE_PHASE::NONE;  // begins with the next step; the last request wins
   BaseBattleUnit* actingUnit = nullptr;
   BaseBattleUnit* attacker = nullptr;  // the acting unit, or one that strikes back
 
   BattleSettings settings;
   bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }
   bool SkipsPerformances() const { return settings.SkipsPerformances || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
-  float playedSeconds = 0, autoSeconds = 0;  // of real time; the second counts automatic play
+  float playedSeconds = 0, autoSeconds = 0;  // in real time; the second counts only automatic play
   List<Ref<CommonDefeatedWave>> defeatedEnemies = List<Ref<CommonDefeatedWave>>::Empty();  // by wave
 
   BattleTaskRun tasks;
@@ -66,7 +66,7 @@ class BattlePart {
   bool HasRequestedPhase() const { return _course.requestedPhase != BATTLE_PHASE::NONE; }
   bool RequestEndIfDecided();             // false: the battle goes on
   void RequestEndOr(BATTLE_PHASE phase);  // the ending, if the battle is decided
-  bool IsWaveCleared() const;             // and another follows
+  bool IsWaveCleared() const;             // and another wave follows
   BaseBattleUnit& DecidingEnemy() const;
 
   BattleCourse& _course;

@@ -1,4 +1,4 @@
-// The hits of an attack land, and what they set off is played.
+// Plays the hits of an attack and everything that they set off.
 #include "battle/flow/action_steps.h"
 #include "battle/flow/attack.h"
 #include "battle/flow/battle_tutorial.h"
@@ -27,7 +27,7 @@ void FellExplodedRocks(const BattleUnits& units) {
   }
 }
 
-// The retaliation before may have felled whom the others would strike.
+// An earlier retaliation may have felled the target of the others.
 void DropRetaliationsAgainstFallen(const BattleUnits& units) {
   auto hasFallen = [&](int unitNo) {
     const BaseBattleUnit* unit = units.GetBattleUnit(unitNo);
@@ -74,7 +74,7 @@ UnitList UnitsWithHit(const UnitList& units, Match match) {
   return UnitsWhere(units, [&](auto& unit) { return std::ranges::any_of(unit.ReceivedHits, match); });
 }
 
-// Hits that do damage speak for themselves.
+// Hits that do damage need no message.
 void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
   using Hit = ReceivedHit;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
@@ -113,7 +113,7 @@ BattleTask BattleAttack::PlayHits() {
   co_await ActionShown();
   while (_course.tutorial && _course.tutorial->IsExplainingDamage()) co_await NextStep();
   if (attacker.IsPlayerOrFriend()) Missions().NoteDefeatsInAction();
-  if (RequestEndIfDecided()) co_return;  // those who decided it are not announced
+  if (RequestEndIfDecided()) co_return;  // the falls that decided it aren't announced
   Units().ForgetTheDead();
   co_await _changes.AnnounceFallen();
   co_await _passives.PlayPassives();
@@ -173,7 +173,7 @@ BattleTask BattleAttack::PlayAftermath() {
   if (!RequestEndIfDecided()) RequestRetaliationOrNextAction();
 }
 
-// In the stone's lesson the tutorial explains it before and after.
+// In the stone's lesson, the tutorial explains it before and after the message.
 BattleTask BattleAttack::EndMemoryStone() {
   if (!_course.attacker->IsPlayerOrFriend() || !_battle.memoryStone.IsBonusOn) co_return;
   bool hasLesson = _course.tutorial && _course.tutorial->IsStoneLesson();

@@ -45,7 +45,7 @@ SkillEffectKind EffectOfChange(const HpSpChange& change, bool isTurnStart) {
   return isBlast ? BLAST : DAMAGE;
 }
 
-// Those whom one skill strikes together don't flinch in step.
+// Units struck together by one skill don't flinch all at the same moment.
 bool IsMotionDelayed(const BaseBattleUnit& unit, const BattleActiveSkillBase* activeSkill) {
   if (!activeSkill) return false;
   if (activeSkill->Target == EnumBattleSkillTarget::PLAYER_ALL)
@@ -89,7 +89,7 @@ void ShowBlockedHit(const BaseBattleUnit& unit, int hitNo) {
 }
 
 void PlayFall(BaseBattleUnit& unit, float delay) {
-  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::DIE, delay});  // it falls in the form that it still has
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::DIE, delay});  // in the form that it still has
   if (!unit.HasChangedForm()) return;
   unit.FormIndex = -1;
   unit.FormChange.reset();

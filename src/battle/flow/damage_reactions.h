@@ -1,5 +1,5 @@
-// Where result records become HP, SP and deaths. They wait in one queue, by their hit's number and then in the order in
-// which they came. The view only holds the first one back, so the order is the same on every screen.
+// Turns result records into HP, SP and deaths. The records wait in one queue, ordered by hit number and then by
+// arrival. The view can only delay the first one, so the order is the same on every screen.
 #pragma once
 #include <variant>
 #include <vector>
@@ -16,8 +16,8 @@ class BattleDamageReactions {
   void Enqueue(BaseBattleUnit& targetUnit, const HpSpChange& record, bool isTurnStart = false);
   void Enqueue(BaseBattleUnit& targetUnit, const AnomalyDamage& record, int hitNo);
 
-  // Lands what is due. True once the queue is empty. A hit counts as one of the acting unit's skill, also when it
-  // strikes back at that skill.
+  // Applies the records that are due. True once the queue is empty. A hit counts as one of the acting unit's skill,
+  // even if it strikes back at that skill.
   bool LandDue(const BaseBattleUnit* actingUnit);
 
   std::vector<BaseBattleUnit*> unannouncedFalls;
@@ -36,20 +36,20 @@ class BattleDamageReactions {
 
   std::vector<Reaction> _queue;
   std::size_t _head = 0;
-  int _dueHitNo = 0;  // of the hits that are due
+  int _dueHitNo = 0;  // hits up to this number are due
 };
 
-// A unit that has run away, or is dead for good, has no gauge, and records pass it by.
+// A unit that has run away or is dead for good has no gauge, and its records are skipped.
 bool HasGauge(const BaseBattleUnit& unit);
 
-// At once, and without a reaction. `actingUnit` is for the hit effect, and may be null.
+// Applies a record at once, without a reaction. `actingUnit` is for the hit effect, and may be null.
 void ApplyRecord(BaseBattleUnit& unit, const ReceivedHit& hit, const BaseBattleUnit* actingUnit);
 void ApplyRecord(BaseBattleUnit& unit, const HpSpChange& change, bool isTurnStart);
 
-// For the missions, an effect that the unit blocks is a hit without damage or attribute.
+// Missions count an effect that the unit blocks as a hit without damage or attribute.
 void CountBlockedHit(const BaseBattleUnit& unit);
 void ShowBlockedHit(const BaseBattleUnit& unit, int hitNo);  // and counts it
 
-void PlayFall(BaseBattleUnit& unit, float delay = 0);  // ends its changed form
+void PlayFall(BaseBattleUnit& unit, float delay = 0);  // also ends its changed form
 
 }  // namespace velden

@@ -11,7 +11,7 @@ DAMAGE_CAMERA CameraOfUnit(const BaseBattleUnit& unit);
 DAMAGE_CAMERA CameraOfSide(bool isPlayerOrFriend);
 DAMAGE_CAMERA CameraOfUnits(const UnitList& units);  // ALL for both sides, NONE for nobody
 
-// Targets without a shot of their own get that of the enemies' side.
+// Targets without a shot of their own get the one of the enemies' side.
 DAMAGE_CAMERA GetDamageCamera(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType);
 DAMAGE_CAMERA GetDamageCamera(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType);
 DAMAGE_CAMERA GetDamageCamera(const UnitList& units);

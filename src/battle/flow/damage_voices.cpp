@@ -40,7 +40,7 @@ Voice::Number VoiceOfHit(const ReceivedHit& hit) {
   return hit.isHit() ? Voice::DAMAGE_M : Voice::MISS;
 }
 
-// Of those who have a hit at that index of their lists, the first ones whose hits land together.
+// Those at the front of `struck` whose hits at `index` land together. All of `struck` have a hit there.
 UnitList StruckTogether(const UnitList& struck, std::size_t index) {
   UnitList together;
   for (BaseBattleUnit* unit : struck) {
@@ -59,8 +59,8 @@ void DrawCries(const BaseBattleUnit& actingUnit) {
     if (struck.Count() < (BattleCommon::View ? 1 : 2)) return;
     UnitList together = StruckTogether(struck, index);
 
-    // One of the dying, drawn by lot, is heard over the others, and so is one of the healed: both are taken off these
-    // lists.
+    // One of the dying, drawn at random, is heard over the others, and so is one of the healed. Both are removed from
+    // these lists.
     UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsDeathCry(unit, index); });
     if (int count = outshouted.Count(); count > 0)
       outshouted.RemoveAt(count > 1 ? actingUnit.battle->random.DrawInt(0, count) : 0);

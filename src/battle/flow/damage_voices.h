@@ -1,11 +1,12 @@
-// What the riders cry out under one attack.
+// The riders' cries during one attack.
 #pragma once
 
 namespace velden {
 
 class BaseBattleUnit;
 
-// Before the hits are applied. Where several fall to one hit it draws who has the last word, also without a screen.
+// Call it before the hits are applied. If several units die together, it draws whose death cry is heard, even without a
+// screen.
 void DrawCries(const BaseBattleUnit& actingUnit);
 
 }  // namespace velden

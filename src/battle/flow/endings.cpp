@@ -101,7 +101,7 @@ BattleTask BattleEndings::PlayDefeatByTurns() {
   co_await ReportDefeat(RetireReason::OUT_OF_TURNS);
 }
 
-// A lost quest is retired from. A lost raid has still done its damage, and ends as a won one does.
+// A lost quest ends as a retire. A lost raid has still done its damage, and ends like a won one.
 BattleTask BattleEndings::ReportDefeat(RetireReason reason) {
   co_await Idle(Lane::SHOT);
   if (!_course.isRaid) {
@@ -117,13 +117,13 @@ BattleTask BattleEndings::ReportDefeat(RetireReason reason) {
   SetEnding({});
 }
 
-// ---- the word to the servers
+// ---- what the servers are told
 
-// A retire breaks an action off. Where the servers don't hear of it, the battle goes on from that action's beginning.
+// A retire breaks off an action. If the servers don't hear of it, the battle resumes at that action's beginning.
 void BattleEndings::SetEnding(const BattleEnding& ending) {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   _saving.Save(/*writesFile=*/ending.retireId != RetireReason::RETIRE);
-  // Not before it is saved: a battle resumed from that file is won again, and lists them then.
+  // Only after saving: a battle that is resumed from that file is won again, and lists them then.
   if (_isLastWaveUnlisted) _waves.ListDefeatedEnemies();
   _ending = ending;
   if (_course.tutorial) _course.tutorial->ReleaseTouches();

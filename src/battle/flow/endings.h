@@ -1,4 +1,4 @@
-// The win, the defeats and the retire, up to the word to the servers.
+// Wins, defeats and retires, up to what the servers are told.
 #pragma once
 #include <optional>
 
@@ -9,9 +9,9 @@ namespace velden {
 struct BattleReport;
 enum class RetireReason : std::int32_t;
 
-// What the servers are to be told.
+// What to tell the servers.
 struct BattleEnding {
-  std::optional<RetireReason> retireId;  // none: the end request, of a win or of any fought-out raid
+  std::optional<RetireReason> retireId;  // none: a win, or a raid that was fought to its end
   bool takesScreenshot = false;
 };
 
@@ -24,12 +24,12 @@ class BattleEndings : public BattlePart {
   BattleTask PlayDisasterBossDefeat();
   BattleTask PlayClear();
   BattleTask Retire();
-  BattleTask PlayDefeat();  // this and the next are for raids, too
+  BattleTask PlayDefeat();  // raids use this one and the next, too
   BattleTask PlayDefeatByTurns();
 
   const std::optional<BattleEnding>& Ending() const { return _ending; }
   void SetEnding(const BattleEnding& ending);
-  BattleReport Report() const;  // for the logs of its request
+  BattleReport Report() const;  // for the request that ends the battle
 
  private:
   BattleTask ReportDefeat(RetireReason reason);
@@ -39,7 +39,7 @@ class BattleEndings : public BattlePart {
 
   BattleSaving& _saving;
   BattleWaves& _waves;
-  bool _isLastWaveUnlisted = false;  // its defeated enemies are yet to be listed
+  bool _isLastWaveUnlisted = false;  // its defeated enemies still have to be listed
   std::optional<BattleEnding> _ending;
 };
 

@@ -1,4 +1,4 @@
-// Units fall and rise again, and at the end of a turn zombies give in and the exhausted recover.
+// Units fall and rise again. At the end of a turn, zombies fall and the exhausted recover.
 #include "battle/flow/action_steps.h"
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
@@ -18,12 +18,12 @@ UnitList EnemiesFirst(const BattleUnits& units) {
   return ordered;
 }
 
-// Whoever is raised by a heal has already spoken, thanking for it.
+// Units raised by a heal have already said thanks for it.
 bool HasThanked(const BaseBattleUnit& unit) {
   return std::ranges::count(unit.ReceivedHits, EnumBattleSkillType::HEAL, &ReceivedHit::skillTypeMain) > 0;
 }
 
-// False where none rises in that way.
+// False if none rises in that way.
 bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actingUnit) {
   UnitList rising = UnitsWhere(
       units, [&](const BaseBattleUnit& unit) { return unit.PendingRevival && unit.PendingRevival->Type == type; });
@@ -49,7 +49,7 @@ bool IsFallingZombie(const BaseBattleUnit& unit) {
   return unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE) && !unit.HasVanished();
 }
 
-// Zombies that have run away count as fallen, too: those that stand before `next`, or all of them if it is null.
+// Zombies that have run away count as fallen, too. Notes those before `next`, or all if it is null.
 void NoteVanishedZombies(BattleUnits& units, const BaseBattleUnit* next) {
   for (BaseBattleUnit* unit : EnemiesFirst(units)) {
     if (unit == next) return;
@@ -59,7 +59,7 @@ void NoteVanishedZombies(BattleUnits& units, const BaseBattleUnit* next) {
 
 }  // namespace
 
-// False where nobody has fallen.
+// False if nobody has fallen.
 bool BattleChanges::AnnounceNewlyFallen() {
   if (reactions.unannouncedFalls.empty()) return false;
   UnitList fallen, rocks;

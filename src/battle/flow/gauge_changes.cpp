@@ -1,4 +1,4 @@
-// The changes of HP and SP that effects have left on the units are played.
+// Plays the changes of HP and SP that effects have left on the units.
 #include <functional>
 
 #include "battle/flow/action_steps.h"
@@ -35,7 +35,7 @@ void DropRecordsOfTheGone(const UnitList& units, bool isPassive) {
       std::erase_if(unit->HpSpChanges, [&](const HpSpChange& record) { return record.IsOfPassiveStep() == isPassive; });
 }
 
-// By type, and the player's side before the enemies. It has no units once nothing is left.
+// Groups come by type, and the player's side before the enemies. Without units, nothing is left.
 GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
   GaugeGroup group{.isPassive = isPassive};
   for (const BaseBattleUnit* unit : units)
@@ -55,7 +55,7 @@ const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
   return nullptr;
 }
 
-// Blasts have a line of their own before the group's: who sets them off.
+// Before the group's line, a separate one tells who sets off the blasts.
 void AnnounceBlaster(const GaugeGroup& group) {
   UnitList blasted = group.UnitsHitBy(HpSpChange::CAUSE::INSTANT_BLAST);
   if (blasted.IsEmpty()) return;
@@ -83,7 +83,7 @@ void EnqueueGaugeGroup(BaseBattleUnit& unit, const GaugeGroup& group, BattleDama
     if (!group.Has(record)) continue;
     if (record.ShowsPopOfHealed) ShowPassivePop(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
     if (record.ShowsPopOfHealer) ShowPassivePop(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
-    bool isCounted = record.Cause == HpSpChange::CAUSE::SLIP_DAMAGE;  // already, when it was computed
+    bool isCounted = record.Cause == HpSpChange::CAUSE::SLIP_DAMAGE;  // already, when it was calculated
     if (record.Type == HpSpChange::TYPE::DAMAGE_HP && !isCounted)
       unit.battle->missions.AddEffectDamageTaken(unit, record.Value);
     reactions.Enqueue(unit, record, isTurnStart);
@@ -103,7 +103,7 @@ BattleTask BattleChanges::LandTheRest() {
   while (!reactions.LandDue(_course.actingUnit));
 }
 
-// No shot holds both sides: then only the gauges come.
+// No shot shows both sides. If both have changes, only the gauges appear.
 BattleTask BattleChanges::AimAt(DAMAGE_CAMERA camera, Lane lane) {
   if (camera == DAMAGE_CAMERA::NONE) co_return;
   if (camera == DAMAGE_CAMERA::ALL)
@@ -139,7 +139,7 @@ bool BattleChanges::HasWork() const {
          FirstUnitWhere(AllUnits(), std::mem_fn(&UnitActionState::HasChanges));
 }
 
-// Group by group. Those who fall are announced before the next.
+// Plays group by group. Whoever falls is announced before the next group.
 BattleTask BattleChanges::PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart) {
   bool hasLines = BattleCommon::View && !isTurnStart;
   for (;;) {

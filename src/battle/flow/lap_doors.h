@@ -11,8 +11,8 @@ struct LapQuestion {
   String arenaCostLabel = "挑戦可能回数";
 };
 
-// Asks for how many laps the current quest shall be repeated, after the help page the first time. True: the player has
-// decided, and their number is the state's maxAutoLaps.
+// Asks how many laps of the current quest to play; the first time it shows the help page before. True: the player has
+// decided, and the number is in the state's maxAutoLaps.
 //
 //   if (!co_await AskForLaps({})) co_return SwitchBack();
 inline constinit Door<TaskOf<bool>(LapQuestion question)> AskForLaps;

@@ -1,4 +1,4 @@
-// The conductor builds its battle, and takes it down.
+// How the conductor builds and ends its battle.
 #include "battle/flow/battle_conductor.h"
 #include "battle/flow/battle_tutorial.h"
 #include "state/quest/quest_manager.h"
@@ -15,7 +15,7 @@ BattleConductor::BattleConductor(Ptr<velden::QuestManager> quest, BattleView* vi
 }
 
 BattleConductor::~BattleConductor() {
-  _course.tasks.Drop();  // while the parts in which they run are still there
+  _course.tasks.Drop();  // while the parts that run them still exist
   _life->over = true;
   _saving.Forget();
   if (BattleCommon::BattleConductor == this) BattleCommon::ForgetAll();
@@ -49,7 +49,7 @@ void BattleConductor::SetupQuest() {
   Battle& battle = _course.battle;
   velden::QuestManager& quest = QuestManager();
   battle.waves.Init(quest.BlockList);
-  quest.LocateQuest();  // when a battle is resumed after a restart, the servers tell only the quest's id
+  quest.LocateQuest();  // when a battle is resumed after a restart, the servers only report the quest's id
   quest.ReadQuestTables();
   battle.judge.Setup(&quest);
   battle.missions.Init();

@@ -88,7 +88,7 @@ TEST_F(PassiveContentTest, EveryKindThatDoesSomethingHasARow) {
       (UnusedKinds<EnumBattleEffectBeforeDamagePassiveSkillEffect, MasterBattlePassiveEffectBeforeDamagePackage>(
           &MasterBattlePassiveEffectBeforeDamagePackageRecord::PassiveSkillEffect)),
       IsEmpty());
-  // The guards do nothing on an accessory, and PARAM_UP does something else than its text says.
+  // Guards do nothing on an accessory, and PARAM_UP doesn't do what its text says.
   EXPECT_THAT((UnusedKinds<EnumAccessoryBattleEffectPassiveSkill, MasterAccessoryPassivePackage>(
                   &MasterAccessoryPassivePackageRecord::PassiveSkillEffect)),
               ElementsAre("ALL_ANOMALY_GUARD_UP", "ANOMALY_GUARD_UP", "PARAM_UP"));
@@ -111,7 +111,7 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
   EXPECT_THAT(complaints, IsEmpty());
 }
 
-// A change of a rank sets its turns anew: a shorter one would end what the longer one before it has given.
+// Each change of a rank restarts its turns, so a shorter change would cut off a longer one before it.
 TEST_F(PassiveContentTest, AllChangesOfARankLastEquallyLong) {
   using Active = EnumBattleEffectActiveSkillEffect;
   using Passive = EnumBattleEffectPassiveSkillEffect;
@@ -140,7 +140,7 @@ TEST_F(PassiveContentTest, AllChangesOfARankLastEquallyLong) {
     EXPECT_THAT(lengths, testing::SizeIs(1)) << change.first << " " << change.second;
 }
 
-// Only where a skill's text calls it near or far may a seal of that range stop it.
+// A seal on near or far skills may only stop a skill whose text tells its range.
 TEST_F(PassiveContentTest, OnlySkillsThatTellTheirRangeHaveOne) {
   auto check = [](const auto& skill) {
     bool isTold = skill.KindText().str().find("距離") != std::string::npos;
@@ -151,7 +151,7 @@ TEST_F(PassiveContentTest, OnlySkillsThatTellTheirRangeHaveOne) {
   for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) check(BattleActiveSkillTavrin(row));
 }
 
-// Each tag has the party's skills, so what one gives to all would come once for each tag.
+// Each tag has the party's skills, so an effect for all would come once for each tag.
 TEST_F(PassiveContentTest, APartysSkillActsOnEachOwnerAlone) {
   for (const auto& row : MasterBattlePassiveSkillParty::Instance().Records()) {
     BattlePassiveSkill skill(row, PASSIVE_ICON_TYPE::RIDER);
@@ -160,7 +160,7 @@ TEST_F(PassiveContentTest, APartysSkillActsOnEachOwnerAlone) {
   }
 }
 
-// The enemies' detail has the row's name, the battle that of its kind.
+// The enemies' detail shows the row's name, but the battle shows the species' name.
 TEST_F(PassiveContentTest, AnEnemyIsFoughtUnderTheNameItIsListedBy) {
   for (const auto& row : MasterBattleEnemyTavrin::Instance().Records()) {
     String kind = MasterTavrinCategory::Instance().Get(row.TavrinCategoryId)->DisplayName;
@@ -168,7 +168,7 @@ TEST_F(PassiveContentTest, AnEnemyIsFoughtUnderTheNameItIsListedBy) {
   }
 }
 
-// Several skills share an effect: where its text names a target, that must be the one of each of them.
+// Several skills may share an effect. If its text names a target, it must be the target of all these skills.
 TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
   auto check = [](const auto& skill, const String& id) {
     String base, condition, options;
@@ -182,7 +182,7 @@ TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
     check(BattleActiveSkillTavrin(row), row.Id);
 }
 
-// Such effects come with every blow, up to five times as much as a line would tell.
+// Such effects come with every blow, so up to five times as often as the text would suggest.
 TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto check = [](const auto& skill, const String& id) {
@@ -239,7 +239,7 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   EXPECT_THAT(unit.FiredPassives, IsEmpty());
 }
 
-// A skill that is switched on and off all the time must neither leave its bonus behind nor take it back twice.
+// A skill that keeps switching on and off must neither leave its bonus behind nor take it back twice.
 TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn) {
   int seed = 0;
   for (const PlayQuest& played : AllBattleQuests()) {

@@ -39,9 +39,9 @@ void ShowRankChange(const BaseBattleUnit& unit, const PassiveRankChange& change,
   ShowCue(cue::RankText{&unit, change.ParamType, isUp, isTurnStart});
 }
 
-// Each of the following gives whether it found anything to do.
+// Each of the following returns whether it found anything to do.
 
-// Every unit's next change, without a line.
+// Shows every unit's next change, without a message.
 bool PlayRanksOfTurnStart(const UnitList& units) {
   UnitList changed = UnitsWhere(units, HasRankChange);
   for (BaseBattleUnit* unit : changed) {
@@ -52,7 +52,7 @@ bool PlayRanksOfTurnStart(const UnitList& units) {
   return !changed.IsEmpty();
 }
 
-// Parameter by parameter, the rises before the falls. Late changes take hold only now.
+// Plays one parameter at a time, rises before falls. Late changes take effect only now.
 bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actingUnit) {
   auto order = [](const PassiveRankChange& change) { return std::pair(change.ParamType, change.Type); };
   std::optional<PassiveRankChange> next;
@@ -131,7 +131,7 @@ BattleTask BattlePassives::PlayQueue() {
   }
 }
 
-// The end of an ailment is no such change: the step that asked for it carries it out.
+// The end of an ailment doesn't count here: the step that requested it carries it out.
 bool BattlePassives::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind) {
   switch (kind) {
     case PassiveChange::GAUGES:
@@ -172,7 +172,7 @@ BattleTask BattlePassives::PlayPassiveChanges(const UnitList& units, bool isTurn
   }
 }
 
-// A turn's start keeps its own shot, and a change of form brings one.
+// A turn's start keeps its own shot, and a change of form has one of its own.
 BattleTask BattlePassives::AimAtPassiveChange(PassiveChange kind, const UnitList& among, bool isTurnStart) {
   if (!BattleCommon::View || kind == PassiveChange::FORM) co_return;
   UnitList units = UnitsWhere(among, [&](auto& unit) { return HasPassiveChange(unit, kind); });
@@ -248,7 +248,7 @@ void BattlePassives::ForgetFirings(BaseBattleUnit& attacker) {
   for (const auto& skill : attacker.PassiveSkillList) skill->ForgetFirings();
 }
 
-// The defender's pops wait for the damage, unless it is alone in the scene.
+// The defender's pops wait for the damage, unless `isTargetOnly`.
 void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly,
                                              bool isSlip) {
   using enum cue::PassivePop::When;
@@ -263,7 +263,7 @@ void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattl
   }
 }
 
-// The pops of the passives that the calculation has turned out to use.
+// Shows pops for the passives that the calculation has really used.
 void BattlePassives::ShowPopsOfBlow(const BaseBattleUnit& attacker) const {
   using enum EnumBattleEffectBeforeDamagePassiveSkillEffect;
   if (!BattleCommon::View) return;

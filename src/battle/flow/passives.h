@@ -1,4 +1,4 @@
-// Passive skills that have fired are carried out one by one, each with all the changes that it causes.
+// Carries out the passive skills that have fired, one by one, each with all the changes that it causes.
 #pragma once
 #include "battle/flow/changes.h"
 #include "combat/skills/passive_queue.h"
@@ -13,7 +13,7 @@ class BattlePassives : public BattlePart {
   PassiveQueue queue;
   BattleTask PlayPassives();        // all that have fired
   BattleTask PlayQueuedPassives();  // first those that are queued already, then all that have fired
-  // What the passives that have been carried out changed.
+  // Plays the changes made by the passives that have been carried out.
   BattleTask PlayPassiveChanges(const UnitList& units, bool isTurnStart);
 
   void SwitchPassiveSkills();                       // on and off, for all units
@@ -30,11 +30,11 @@ class BattlePassives : public BattlePart {
   void RunPassivesBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly, bool isSlip);
   void ShowPopsOfBlow(const BaseBattleUnit& attacker) const;
   static void EndDamageCalc(BaseBattleUnit& attacker,
-                            BaseBattleUnit& targetUnit);  // ends what the passives granted for it
+                            BaseBattleUnit& targetUnit);  // and what passives granted for it
 
  private:
   BattleTask PlayQueue();
-  enum class PassiveChange { GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION };  // in the order of their showing
+  enum class PassiveChange { GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION };  // in the order shown
   static bool HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind);
   static std::optional<PassiveChange> FindPassiveChange(const UnitList& units, bool isTurnStart);
   BattleTask AimAtPassiveChange(PassiveChange kind, const UnitList& among, bool isTurnStart);

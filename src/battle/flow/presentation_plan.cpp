@@ -53,7 +53,7 @@ void DropFallenAndRisenTargets(const BattleUnits& units, PlannedEffect& entry, P
   });
 }
 
-// Other effects that come to nothing pass without a sign.
+// Other effects that do nothing show nothing.
 bool ShowsAsBlocked(const ActiveEffect& effect, const BaseBattleUnit& unit) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = effect.Kind;
@@ -126,7 +126,7 @@ PlannedEffect& PresentationPlan::AddEntry(const ActiveEffect& effect) {
   return entry;
 }
 
-// A random effect's results go by their hits, any other's by their units.
+// Results are ordered by hit if the targets are random, otherwise by unit.
 void PresentationPlan::GatherResults(PlannedEffect& entry, bool isRandom) {
   const ActiveEffect& effect = *entry.Effect;
   auto key = isRandom ? &GatheredResult::hitNo : &GatheredResult::unitNo;
@@ -148,7 +148,7 @@ void PresentationPlan::GatherResults(PlannedEffect& entry, bool isRandom) {
   }
 }
 
-// A random effect numbers all its targets, any other those of each unit.
+// Hits are numbered across all units if the targets are random, otherwise for each unit.
 void PresentationPlan::SortIntoTargets(PlannedEffect& entry, bool isRandom) const {
   int hitNo = 0, previousUnitNo = -1;
   for (const GatheredResult& gathered : _gathered) {

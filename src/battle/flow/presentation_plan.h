@@ -1,4 +1,4 @@
-// The order in which the effects of an active skill are shown, and take hold: one by one, target by target.
+// The order in which an active skill's effects are shown and applied: one by one, target by target.
 #pragma once
 #include <span>
 
@@ -17,17 +17,17 @@ struct PlannedEffect {
 
   const ActiveEffect* Effect = nullptr;
   Targets HitTargets, UnaffectedTargets, ImmuneTargets;
-  bool IsStaggered = false;  // it strikes a unit, or with random targets anybody, more than once
+  bool IsStaggered = false;  // it has several hits on one unit or, with random targets, in all
   EFFECT_OUTCOME Outcome = EFFECT_OUTCOME::MISS;
   DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;
   UnitNumbers Coverers, IgnoredCoverers;
-  UnitNumbers PassiveCoverers;  // those of both lists that are passive covers
+  UnitNumbers PassiveCoverers;  // those in either list who cover by a passive skill
 
   EFFECT_OUTCOME FindOutcome() const;
   bool MovesCamera() const;
   UnitList UnitsOf(EFFECT_OUTCOME type, const UnitList& among) const;
 
-  // Carries `effect` out on the targets that were hit: its own, or one half of it.
+  // Applies `effect`, which is this entry's or one half of it, to the targets that were hit.
   void CarryOut(BaseBattleUnit& attacker, const ActiveEffect& effect) const;
 };
 
@@ -36,14 +36,14 @@ class PresentationPlan {
   explicit PresentationPlan(const BattleUnits& units) : _units(units) {}
 
   EFFECT_OUTCOME Outcome = EFFECT_OUTCOME::NONE;
-  DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;  // of the effect as a whole
+  DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;  // of all effects together
   bool IsCameraPlaced = false;
 
   void MakePlan(const BaseBattleUnit& actingUnit);            // from the effects' results on all units
-  void DropFallenAndRisen(const BaseBattleUnit& actingUnit);  // since the plan was made
+  void DropFallenAndRisen(const BaseBattleUnit& actingUnit);  // since MakePlan
 
   std::span<const PlannedEffect> Entries() const { return std::span(_entries).first(_count); }
-  // Null where none is left. It lasts until the plan changes.
+  // Null if none is left. Valid until the plan changes.
   const PlannedEffect* NextEntry(ActiveEffect::When type) const;
   void RemoveEntry(const PlannedEffect* entry);  // null removes nothing
 
@@ -59,7 +59,7 @@ class PresentationPlan {
   void DropMisses();
 
   const BattleUnits& _units;
-  std::vector<PlannedEffect> _entries;  // those past _count only keep their memory
+  std::vector<PlannedEffect> _entries;  // from _count on they are unused, and only keep their memory
   std::size_t _count = 0;
   std::vector<GatheredResult> _gathered;
 };

@@ -1,4 +1,4 @@
-// What the screen before a raid promises comes true in its battle.
+// The battle of a raid must keep what the screen before it promises.
 #include <gtest/gtest.h>
 
 #include "api/tower/raid.h"
@@ -9,7 +9,7 @@ namespace velden {
 namespace {
 
 struct Boost {
-  std::uint32_t damageBonusRate = 0, torches = 0;  // of three times the stamina, and of blessings of 15 % each
+  std::uint32_t damageBonusRate = 0, torches = 0;  // for three times the stamina; for blessings of 15 % each
 };
 
 double DamageOfABattle(int seed, std::uint32_t level, const Boost& boost) {
@@ -35,8 +35,8 @@ double DamageOfBattles(std::uint32_t level, const Boost& boost) {
   return sum;
 }
 
-// They are added to the party's own rises, so each percent brings less than a hundredth of its usual damage, but the
-// last one as much as the first.
+// Boosts are added to the party's own rises, so each percent adds less than a hundredth of the usual damage, but the
+// last adds as much as the first.
 TEST(RaidBoosts, RaiseTheDamageAsPromised) {
   ContentGame game;
   for (std::uint32_t level : {30, 80}) {

@@ -14,7 +14,7 @@
 namespace velden {
 namespace {
 
-// By the order of the turn; those who have no place in it come last.
+// In the order of the turn; units without a place in it come last.
 BaseBattleUnit* FirstToRetaliate(const BattleUnits& units, bool (BaseBattleUnit::*isArmed)() const) {
   BaseBattleUnit* any = FirstUnitWhere(units.AllUnitList, std::mem_fn(isArmed));
   if (!any) return nullptr;
@@ -28,7 +28,7 @@ void AnnounceRetaliation(const BaseBattleUnit& unit, BattleAnnouncement key) {
   ShowCue(cue::UnitLine{key, &unit});
 }
 
-// The camera stands with the player's side.
+// The shot of whichever of the two is on the player's side.
 cue::Shot ShotOfRetaliation(const BaseBattleUnit& unit, int targetNo) {
   const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(targetNo);
   return {SHOT_TYPE::ATTACK, unit.IsEnemy() && target ? target->PosNo : unit.PosNo};

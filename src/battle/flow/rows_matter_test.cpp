@@ -1,5 +1,5 @@
-// Whether the content's effects and conditions can matter: each row is disarmed in turn, and some drawn battle must
-// then take another course. It takes minutes, so it runs only when asked:
+// Whether the content's effects and conditions can matter: disables each row in turn, and expects that some drawn
+// battle then goes differently. It takes minutes, so it runs only when asked:
 //
 //   ./test --quick battle_test --gtest_also_run_disabled_tests --gtest_filter='*RowsMatter*'
 #include <gmock/gmock.h>
@@ -20,7 +20,7 @@ namespace {
 
 using testing::IsEmpty;
 
-// A text and a change of form only show. The guards meet their occasions too seldom, and have a test of their own.
+// Texts and changes of form are only for show. Guards are needed too rarely, and have their own test.
 constexpr std::string_view Exempt[] = {"curse_text", "gale_text",   "thousand_blows_text", "reverse_scale",
                                        "rooted_1",   "wince_guard", "charm_guard",         "rank_down_guard"};
 

@@ -75,7 +75,7 @@ void BattleSaving::Save(bool writesFile) {
   if (writesFile) _store->Save();
 }
 
-// Only an action's first choice belongs to the stored units. A later one is made anew after a resume.
+// Only an action's first choice fits the stored units. Later ones are made again after a resume.
 void BattleSaving::SaveChoice(const BaseBattleUnit& unit) {
   if (unit.ChoicesInAction > 1 || !HasRecord("技中断データ更新") || Units().IndexOf(unit) < 0) return;
   bool isDrawn = _course.phase == BATTLE_PHASE::AUTO_CHOICE;

@@ -1,4 +1,4 @@
-// The effects of an active skill take hold as its plan has them: ailments first, then the others.
+// Plays the effects of an active skill in the order of its plan: ailments first, then the others.
 #include "battle/flow/action_steps.h"
 #include "battle/flow/attack.h"
 #include "combat/core/trace.h"
@@ -43,7 +43,7 @@ Performance PerformanceOf(EffectKind kind) {
   }
 }
 
-// An effect of these kinds is played as two: a resurrection, then this.
+// An effect of these kinds is played in two halves: a resurrection, then this.
 struct SecondHalf {
   EffectKind whole, kind;
   EnumBattleEffectType staging;
@@ -92,7 +92,7 @@ UnitList BattleAttack::GetUnitsOfPass(const PlannedEffect& entry, bool isActingS
   return isActingSide ? AllUnits() : UnitList{};
 }
 
-// False where none of `among` has fared so.
+// False if none of `among` has this outcome.
 bool BattleAttack::ShowEffectLine(const PlannedEffect& entry, const Effect& effect, EFFECT_OUTCOME outcome,
                                   const UnitList& among) const {
   UnitList units = entry.UnitsOf(outcome, among);
@@ -190,7 +190,7 @@ BattleTask BattleAttack::PlayEffect(const PlannedEffect& entry, const Effect& ef
   }
 }
 
-// One line for each pass: of those who were hit, or else of those on whom it had no effect.
+// One message for each pass, about those who were hit or, if nobody was, those on whom it had no effect.
 BattleTask BattleAttack::AnnounceEffect(const PlannedEffect& entry, const Effect& effect) {
   using enum EFFECT_OUTCOME;
   co_await MessageRead();
@@ -204,7 +204,7 @@ BattleTask BattleAttack::AnnounceEffect(const PlannedEffect& entry, const Effect
   }
 }
 
-// Whom an ore rock has put to sleep, or why nobody.
+// Announces whom an ore rock has put to sleep, or why nobody.
 BattleTask BattleAttack::AnnounceOreRocksSleep() {
   co_await ActionShown();
   auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.OreSleepOutcome; };

@@ -1,4 +1,4 @@
-// How the effects of skills, ailments and passives take hold.
+// How the effects of skills, ailments and passives work.
 #include <gmock/gmock.h>
 
 #include <random>
@@ -44,7 +44,7 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
     for (const BaseBattleUnit* unit : units) numbers.push_back(unit->UnitNo);
     return numbers;
   }
-  // It fires once, when the unit has next acted.
+  // It fires once, after the unit's next action.
   static BattlePassiveSkillEffects& AddPassive(BaseBattleUnit& unit, ArenaPassive numbers,
                                                Target target = Target::SELF) {
     numbers.count = 1;

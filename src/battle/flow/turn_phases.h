@@ -1,4 +1,4 @@
-// The phases that a turn is made of: all but those in which a battle begins, changes its wave or ends.
+// The phases of a turn: all except those in which a battle begins, changes its wave or ends.
 #pragma once
 #include "battle/flow/battle_phase.h"
 

@@ -36,7 +36,7 @@ void BattleTurns::BeginTurn() {
   _passives.queue.ReplaceFromUnits();
 }
 
-// Brings in the gauges, and carries out the queued passives of their sides.
+// Shows the gauges, and carries out the queued passives of their sides.
 void BattleTurns::PlayTurnStartPassives(bool isEnemyOnly) {
   UnitList units = isEnemyOnly ? UnitList(Units().EnemyList) : Units().AllUnitList;
   ShowCue(cue::TurnGauges{units});
@@ -52,7 +52,7 @@ void BattleTurns::BeginActionOrder() {
   Units().OrderActions();
   if (_saving.isFreshlyResumed) {
     _saving.ResumeOrder();
-    // A battle that was decided when it was stored ends at once, and its ending shows somebody who fell.
+    // A battle that was already decided when stored ends at once, and its ending shows a unit that fell.
     for (BaseBattleUnit* unit : Units().AllUnitList)
       if (unit->IsDead() || unit->HasVanished()) Units().AddDeadUnit(*unit);
   }
@@ -105,7 +105,7 @@ BattleTask BattleTurns::PlayRaidTurnStart() {
 
   co_await Ended(Lane::SHOT);
   PlayTurnStartPassives(/*isEnemyOnly=*/false);
-  if (!_saving.isFreshlyResumed) Units().RecordTurnSp();  // only now have the passives raised it
+  if (!_saving.isFreshlyResumed) Units().RecordTurnSp();  // the passives have just raised it
   BeginActionOrder();
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
   _changes.DropVainRecoveries(/*isPassive=*/false);

@@ -12,7 +12,7 @@ class BattleTurns : public BattlePart {
 
   BattleTask PlayTurnStart();
   BattleTask PlayRaidTurnStart();
-  BattleTask AnnounceTurnsOver();  // no turn is left
+  BattleTask AnnounceTurnsOver();  // when no turn is left
   BattleTask PrepareTurnEnd();
   BattleTask PlayTurnEnd();
 

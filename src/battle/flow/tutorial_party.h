@@ -1,4 +1,4 @@
-// The fixed party and the one wave of the prologue's battles. Where the tables lack a row, these throw.
+// The fixed party and the one wave of the prologue's battles. Both throw if the tables lack a row.
 #pragma once
 #include "engine/values/string.h"
 

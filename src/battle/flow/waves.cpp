@@ -129,7 +129,7 @@ void BattleWaves::ChangeWave() {
   ShowMoment(cue::Moment::UNITS_BUILT);
 }
 
-// A wave that is not whole would be won too easily, and one side alone can't fight.
+// An incomplete wave would be won too easily, and one side alone can't fight.
 void BattleWaves::BuildEnemies() {
   if (!Units().GenerateEnemies(BATTLE_TYPE::QUEST) || Units().PlayerList.IsEmpty())
     throw std::runtime_error("The tables lack a unit of this battle");

@@ -1,6 +1,6 @@
 // Whole battles of the content, each drawn from a seed. For many more of them:
 //   scripts/build play battle_test && VELDEN_SEEDS=5000 build/play/battle_test --gtest_filter='WholeBattles*'
-// VELDEN_FIRST_SEED=N with VELDEN_SEEDS=1 plays the one that has failed.
+// VELDEN_FIRST_SEED=N with VELDEN_SEEDS=1 plays the one that failed.
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_end.h"
@@ -18,7 +18,7 @@ namespace {
 
 using testing::IsEmpty;
 
-// All that the servers and the result screen learn of a battle, but for its logs.
+// Everything that the servers and the result screen learn about a battle, except its logs.
 struct BattleOutcome {
   PlaySummary summary;
   MissionCounters missions;
@@ -33,7 +33,7 @@ struct BattleOutcome {
 struct SavedFile {
   std::string bytes;
   BattleOutcome state;
-  BATTLE_PHASE phase;  // in which it was written
+  BATTLE_PHASE phase;  // during which the file was written
 };
 
 class WholeBattlesTest : public testing::Test, public ContentGame {
@@ -41,7 +41,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
   static void ExpectWithinBounds() {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
       int hp = unit->Hp, sp = unit->Sp;
-      bool isRock = unit->IsEnemy() && AsEnemy(*unit)->IsRock();  // it explodes with its HP
+      bool isRock = unit->IsEnemy() && AsEnemy(*unit)->IsRock();  // it may explode with HP left
       bool isSound = hp >= 0 && hp <= unit->MaxHp() && (hp == 0 || !unit->IsDead() || isRock) && sp >= 0 &&
                      sp <= unit->MaxSp() && unit->SpAboveMax >= 0;
       ASSERT_TRUE(isSound) << "unit " << unit->UnitNo << " has HP " << hp << " of " << unit->MaxHp() << ", SP " << sp
@@ -61,7 +61,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     }
   }
 
-  // The next file that the battle writes, taken off the disk; none: it has ended without one.
+  // The next file that the battle writes, which is removed from the disk. None: it ended without one.
   std::optional<SavedFile> PlayToSave(QuestPlay& play) {
     for (BATTLE_PHASE phase = play.conductor.Phase();; play.Advance()) {
       if (std::filesystem::exists(_file)) {
@@ -97,7 +97,8 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     return "the next file has\n" + a.substr(from, 240) + "\nfor\n" + b.substr(from, 240);
   }
 
-  // The next file, with its logs, must be the unbroken battle's; from there on it plays without the store, for speed.
+  // The next file and its logs must equal those of the uninterrupted battle. From then on, it plays without the store,
+  // for speed.
   void ExpectResumesAlike(int seed, const std::vector<SavedFile>& saves, std::size_t from, const BattleOutcome& end) {
     SCOPED_TRACE(
         Format("resumed from save {0} of {1}, written in {2}", from, saves.size(), ToText(saves[from].phase)).str());

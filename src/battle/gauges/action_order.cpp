@@ -131,7 +131,7 @@ void ActionOrderStrip::Arrange() {
   float delay = 0;
   for (int place = 0; place < std::min(order.Count(), ShownPlaces); ++place) {
     if (isTaken[place]) continue;
-    // A spare icon, or else one that is leaving.
+    // A free icon, or else one that is leaving.
     auto isOfLessUse = [](const auto& a, const auto& b) {
       return std::pair(a->IsInOrder(), bool(a->ShownUnit)) < std::pair(b->IsInOrder(), bool(b->ShownUnit));
     };

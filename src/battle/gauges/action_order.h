@@ -57,7 +57,7 @@ class ActionOrderStrip : public SteadyPaceComponent {
   void SetShown(bool isShown);
   void ShowNumbers(const cue::TurnNumbers& numbers);
   void ShowOrder(const cue::TurnNumbers& numbers);  // the icons come in one after another
-  void ArrangeLater() { _isArrangingDue = true; }   // at the frame's end, those who have acted or fallen leave
+  void ArrangeLater() { _isArrangingDue = true; }   // removes who has acted or fallen, at the end of the frame
   void RefreshFaces() const;
   void ClearOrder();
   bool IsStill() const;
@@ -71,7 +71,7 @@ class ActionOrderStrip : public SteadyPaceComponent {
   Part<GameObject> _stripContent{this, "_timelineBase"};
   Part<Animator> _myTurnAnimator{this, "_myTurnAnimator"};
   Part<WaveCounter> _counter{this, "_counter"};
-  // One more than are shown: in a long order the next comes in while the first leaves.
+  // One more than is shown: in a long order, the next one comes in while the first leaves.
   PartList<ActionOrderIcon> _icons{this, "_tagPointerController", ShownPlaces + 1};
   bool _isArrangingDue = false;
 };

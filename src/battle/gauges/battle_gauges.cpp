@@ -60,7 +60,7 @@ void BattleGauges::Init() {
 
 void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _unitSituation->Open(unit.UnitNo); }
 
-// A unit's face comes with its models, so that no frame of the fight has to load it.
+// Loads a unit's face together with its models, so that it isn't loaded during the fight.
 void BattleGauges::On(const cue::LoadModels& load) {
   ++_faceLoads;
   Action<Ref<Sprite>> loaded = Guard(this, [this](const Ref<Sprite>&) { --_faceLoads; });

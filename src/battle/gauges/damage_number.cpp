@@ -57,7 +57,7 @@ void DamageNumber::Show(const NumberStyle& style, const String& text) {
   _motion = style.motion;
   _extent = Vector2{shown.PreferredWidth() + 16, style.isWord ? WordHeight : NumberHeight} * style.scale;
   _marksWidth = 0;
-  ShowPlate(ATTRIBUTE_WEAK_TYPE::DEFAULT, shown.PreferredWidth());  // else an effect of the same color would hide it
+  ShowPlate(ATTRIBUTE_WEAK_TYPE::DEFAULT, shown.PreferredWidth());  // or an effect of the same color would hide it
 }
 
 void DamageNumber::ShowMark(GameObject& mark, float width) {

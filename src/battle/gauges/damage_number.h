@@ -19,7 +19,7 @@ class DamageNumber : public Component {
 
   void Play();
   bool HasEnded() const;
-  Vector2 Extent() const { return _extent; }  // the room that it takes, up from the middle of its number
+  Vector2 Extent() const { return _extent; }  // the room that it takes above the middle of its number
 
  private:
   void Show(const NumberStyle& style, const String& text);
@@ -37,16 +37,16 @@ class DamageNumber : public Component {
   float _marksWidth = 0;
 };
 
-// All of them. Each stays on its unit, and makes room upwards for those that come after it. They are used again.
+// All of them. Each stays on its unit, and moves up to make room for later ones. They are reused.
 class DamageNumbers : public Component {
  public:
   static constexpr float MinAsideX = 37.5f, MinAsideY = 25;
 
   struct Entrance {
     float delay = 0;       // seconds
-    bool isAside = false;  // a little beside the unit, as all hits but the first
+    bool isAside = false;  // a little beside the unit, like all hits but the first
   };
-  // The caller sets it up.
+  // The caller then calls its SetUp.
   DamageNumber& AddNumber(const BaseBattleUnit& unit, Entrance entrance);
   void DropAll();
   bool HaveAllEnded() const;
@@ -61,8 +61,8 @@ class DamageNumbers : public Component {
     const BaseBattleUnit* unit;
     float delay;
     Vector2 offset;
-    Vector2 spot{};                // its unit's, as last seen
-    float lift = 0, liftGoal = 0;  // above that
+    Vector2 spot{};                // where its unit was last seen
+    float lift = 0, liftGoal = 0;  // above the spot
     bool hasBegun = false;
   };
   DamageNumber* Make();
@@ -72,7 +72,7 @@ class DamageNumbers : public Component {
   Template<DamageNumber> _template{this, "_template", "UI/Battle/Prefab/DamageNumber"};
   std::vector<Number> _numbers;  // the oldest first
   std::vector<DamageNumber*> _spare;
-  Random _scatter;  // its own: a tutorial's battle draws from the world's
+  Random _scatter;  // not the world's, from which tutorial battles draw
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@
 namespace velden {
 namespace {
 
-constexpr float GaugeWidth = 352, GaugeHeight = 132;  // with the gap to the next
+constexpr float GaugeWidth = 352, GaugeHeight = 132;  // including the gap to the next one
 constexpr float TurnPopsHeight = 168;                 // they hang below the gauges of the player's side
 
 bool IsBoss(const BaseBattleUnit* unit) { return unit->IsEnemy() && AsEnemy(*unit)->IsBoss; }
@@ -61,7 +61,7 @@ void FieldGauge::FillIn() {
   _spShownTime = SpShownSeconds;
 }
 
-// The button reaches a part of the way over the figure.
+// The button also covers a part of the figure.
 void FieldGauge::SetStatusButton(bool isEnabled, bool isOverUnit) {
   _showStatusButton->gameObject().SetActive(isEnabled);
   if (!isEnabled || !Camera::Main()) return;
@@ -103,7 +103,7 @@ void FieldGauge::Update() {
   DrainLostHp();
 }
 
-// What was lost stays lit for a moment, then drains.
+// Lost HP stays lit for a moment, then drains.
 void FieldGauge::DrainLostHp() {
   float step = World::Current().deltaTime;
   if (_spShownTime < SpShownSeconds) _spShownTime += step;
@@ -138,7 +138,7 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
     row.Add({place.x, &gauge->transform()});
   }
   if (row.IsEmpty()) return std::nullopt;
-  // From nearby the feet are so low that the gauges would lie across the faces.
+  // Seen from nearby, the feet are so low that the gauges would cover the faces.
   constexpr float BelowFace = 0.15f;
   bool isNear = feet && lowest + GaugeHeight / 2 > std::lerp(*feet, *head, BelowFace) && *head + GaugeHeight < highest;
   isOverHeads |= isNear;
@@ -146,7 +146,7 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
   if (height) _height = *height + (isOverHeads ? 0.75f : -0.5f) * GaugeHeight;
   float y = std::min(std::max(_height, lowest), highest);
 
-  // A giant's head reaches higher than that: its gauge stands beside it. Over another's it may cover the crown.
+  // A giant's head is even higher, so its gauge is beside it. On others, it may cover the top of the head.
   if (isOverHeads && row.Count() == 1 && head && *head - GaugeHeight / 2 > highest) row[0].first = INFINITY;
   std::ranges::sort(row, {}, &std::pair<float, Transform*>::first);
   std::array<float, MaxGauges> places{};
@@ -208,12 +208,12 @@ bool FieldGauges::AreTurnPopsStill() const {
                              [](auto* gauge) { return !gauge->IsActive() || gauge->_turnPops->AreTurnPopsStill(); });
 }
 
-// From the top: enemies, players, friends. Each row stays below the one before it, and the players' off the heads of
-// friends who stand in front of them.
+// From the top: enemies, players, friends. Each row stays below the one before it, and the players' row clear of the
+// heads of friends in front of them.
 void FieldGauges::FollowUnits() {
   float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
         lowest =
-            height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // at a turn's start nothing else lies below
+            height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // at a turn's start there is nothing below
   auto place = [&](PartySide side) {
     bool isOverHeads = side == PartySide::ENEMY && _areEnemyGaugesOverHeads;
     return _rows[static_cast<int>(side)]->Place(isOverHeads, lowest, highest);

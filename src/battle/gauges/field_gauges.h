@@ -1,4 +1,4 @@
-// The gauges that stand at the units on the field.
+// The gauges beside the units on the field.
 #pragma once
 #include "battle/gauges/passive_labels.h"
 #include "battle/gauges/unit_panels.h"
@@ -11,23 +11,23 @@ class FieldGauge : public UnitPanel {
  public:
   static constexpr float HpDrainSeconds = 1, SpShownSeconds = 2;
 
-  void ShowOrHide(const BaseBattleUnit* unit);  // it hides without one, and for one that is gone for good
+  void ShowOrHide(const BaseBattleUnit* unit);  // hides it for null, and for a unit that is gone for good
   void Hide() { gameObject().SetActive(false); }
   void FillIn() override;
-  void SetStatusButton(bool isEnabled, bool isOverUnit);  // `isOverUnit`: where the gauge stands
+  void SetStatusButton(bool isEnabled, bool isOverUnit);  // `isOverUnit`: the gauge is above the unit
   // These show a record that the conductor has applied to the unit.
   void ShowHit(const cue::Hit& hit);
   void ShowChange(const cue::GaugeChange& change);
   void FillStunGauge();
-  bool IsStill() const;  // with its stun gauge
+  bool IsStill() const;  // the stun gauge, too
   void Update() override;
 
   Part<PassivePops> _turnPops{this, "_turnPops"};
-  Vector2 OffsetFromUnit;  // from its place at its unit
+  Vector2 OffsetFromUnit;  // from its usual place at the unit
 
  private:
   void DrainHp(int hpBefore);
-  void KeepForNewSp() { _spShownTime = 0; }  // the gauge stays a while, for the new SP to be read
+  void KeepForNewSp() { _spShownTime = 0; }  // keeps the gauge a while, so that the new SP can be read
   void DrainLostHp();
 
   Part<UnitFace> _face{this, "_UnitIcon"};
@@ -35,21 +35,21 @@ class FieldGauge : public UnitPanel {
   float _hpDrainTime = HpDrainSeconds, _spShownTime = SpShownSeconds;
 };
 
-// The gauges of one side. They stand in a row, each as near to its unit as the others let it.
+// The gauges of one side. They stand in a row, each as near to its unit as the others allow.
 class FieldGaugeRow : public Component {
  public:
   static constexpr int MaxGauges = 3;
   PartList<FieldGauge> _gauges{this, "_UnitDamageController", MaxGauges};
 
-  // Puts the row at its units' feet or over their heads, but within these heights. Gives the height of its middle, or
-  // nothing where no gauge is shown.
+  // Puts the row at its units' feet or above their heads, but between `lowest` and `highest`. Returns the height of its
+  // middle, or nothing if no gauge is shown.
   std::optional<float> Place(bool isOverHeads, float lowest, float highest);
 
  private:
-  float _height = 0;  // as its units were last seen
+  float _height = 0;  // by where its units were last seen
 };
 
-// Gives the gauges below it one offset.
+// Sets one offset for all gauges below it.
 class AllyGaugeBlock : public Component {
  public:
   void Created() override;
@@ -58,11 +58,11 @@ class AllyGaugeBlock : public Component {
   Setting<Vector2> _gaugeOffset{this, "_gaugeOffset"};
 };
 
-// All three sides. A unit's gauge is that of its UnitNo.
+// The gauges of all three sides. A unit's gauge is found by its UnitNo.
 class FieldGauges : public Component {
  public:
-  // At a turn's start and at a choice the enemies' gauges stand over their heads, clear of the party in front of them.
-  // At a choice they open the units' details.
+  // At a turn's start and during a choice, the enemies' gauges are above their heads, clear of the party in front.
+  // During a choice, a tap on a gauge opens the unit's detail.
   enum class GAUGE_OCCASION { DEFAULT, TURN_START, COMMAND_SELECT };
 
   void ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion);  // hides the others

@@ -175,8 +175,7 @@ TEST_F(GaugesTest, AHitShowsItsNumberAndDrainsTheGauge) {
   Look("battle_hit");
 }
 
-// The camera looks at the struck one from nearby: his face stays free, and only who is in the picture has a gauge
-// there.
+// The camera is close to the struck unit: its face stays free, and only units in the picture have a gauge.
 TEST_F(GaugesTest, AHitsPictureShowsTheFacesAndTheGaugesOfWhomItShows) {
   QuestPlay& play = BeginByHand();
   auto isIn = [](UnitSpot spot) { return spot.feet.x > 0 && spot.feet.x < Interface::ScreenSize().x; };

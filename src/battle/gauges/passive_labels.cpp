@@ -85,7 +85,7 @@ void PassivePops::LetOutNext() {
   _secondsUntilNextPop = SecondsBetweenPops;
 }
 
-// To the next slot, out of the new one's way, also if it has come to rest.
+// Moves a pop to the next slot to make room for a new one, even if it has come to rest.
 void PassivePops::PushOn(Pop& pop) const {
   if (pop.state == STATE::GONE || pop.state == STATE::LEAVING) return;
   ++pop.slot;

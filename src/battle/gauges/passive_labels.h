@@ -1,4 +1,4 @@
-// The names of passive skills and of events' effects, which pop up as these take hold.
+// The names of passive skills and event bonuses, which pop up when these take effect.
 #pragma once
 #include <deque>
 
@@ -13,7 +13,7 @@ class BattlePassiveSkill;
 // One name. Its template is UI/Battle/Prefab/PassiveLabel. It stands still unless a pop area moves it.
 class PassiveLabel : public Component {
  public:
-  enum class TYPE { WITH_FACE, WITHOUT_FACE };  // without the unit's face on that unit's own gauge or card
+  enum class TYPE { WITH_FACE, WITHOUT_FACE };  // without: on the unit's own gauge or card
 
   void ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type);
   void ShowEventBonus(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type);
@@ -30,14 +30,14 @@ class PassiveLabel : public Component {
   Part<TextElement> _skillName{this, "_skillName"};
 };
 
-// An area that lets names out one at a time, each pushing those before it a slot on. Its labels are used again.
+// An area where names pop up one at a time, each moving the earlier ones on by a slot. Its labels are reused.
 class PassivePops : public Component {
  public:
   using Label = PassiveLabel;
   static constexpr float SecondsBetweenPops = 0.7f, SecondsShown = 1, MoveSeconds = 0.2f;
   static constexpr int TurnSlots = 3, UsualSlots = 4;
 
-  Setting<bool> keepsLabels{this, "isTurn", false};  // its labels stay until they are taken away
+  Setting<bool> keepsLabels{this, "isTurn", false};  // its labels stay until HideAll
   Setting<Vector2> slotStep{this, "slotStep", {0, 64}};
   Setting<float> slideFrom{this, "slideFrom", -80};
 
@@ -54,7 +54,7 @@ class PassivePops : public Component {
     Label* label;
     STATE state = STATE::GONE;
     int slot = 0;
-    float timer = 0;  // in its state
+    float timer = 0;  // seconds in its state
 
     void Enter(STATE next);
   };

@@ -10,7 +10,7 @@ namespace velden {
 // Its template is UI/Battle/Prefab/StatusIcon.
 class StatusIcon : public SteadyPaceComponent {
  public:
-  static constexpr float StunFillSpeed = 0.5f;  // of the stun gauge, in a second
+  static constexpr float StunFillSpeed = 0.5f;  // part of the stun gauge per second
 
   // With `blinksBeforeEnd` it blinks in its last two turns.
   void ShowStatus(const BattleIcons::StatusIconLook& look, bool blinksBeforeEnd);
@@ -40,7 +40,7 @@ class StatusIconRow : public Component {
   static constexpr float PageSeconds = 2, FadeSeconds = 0.15f;  // real seconds
 
   void ShowStatusesOf(const BaseBattleUnit& unit);
-  void FillStunGauge();  // it fills by the unit's PendingStun
+  void FillStunGauge();  // by the unit's PendingStun
   bool IsStunGaugeStill() const { return _slots[0]->IsStunGaugeStill(); }
   void Enabled() override { ShowPage(0); }
   void Update() override;

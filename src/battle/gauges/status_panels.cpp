@@ -20,7 +20,7 @@ float GuardianDamageBonus() {
   return std::round(bonus * 10000) / 100;
 }
 
-// One unit takes the middle card. Several take them from the last card on, backwards.
+// A single unit gets the middle card. Several units fill the cards from the last one backwards.
 void FillCards(const PartList<StatusCard>& cards, const UnitList& units) {
   for (const auto& card : cards) card->Hide();
   for (int i = 0; i < units.Count(); ++i) cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->ShowUnit(*units[i]);

@@ -38,7 +38,7 @@ void TotalDamageCounter::FlashThenCount() {
   _addDamageAnimator->Play("Record");
 }
 
-// In doubles, which hold every total exactly.
+// Doubles hold every total exactly.
 void TotalDamageCounter::Update() {
   if (!_countTime) return;
   *_countTime += World::Current().deltaTime;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// A higher total makes it flash, and from the flash's event on it counts up.
+// When the total rises, the counter flashes, and starts to count up at an event of the flash's animation.
 class TotalDamageCounter : public Component {
  public:
   static constexpr double CountSeconds = 1.25;
@@ -23,7 +23,7 @@ class TotalDamageCounter : public Component {
   Part<TextElement> _totalValueText{this, "_totalValueText"};
   Part<Animator> _addDamageAnimator{this, "_addDamageAnimation"};
   std::uint32_t _totalBefore = 0, _total = 0, _shown = 0;
-  std::optional<double> _countTime;  // seconds, while it counts
+  std::optional<double> _countTime;  // seconds since it began to count
 };
 
 }  // namespace velden

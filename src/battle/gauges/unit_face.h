@@ -12,8 +12,8 @@ class BaseBattleUnit;
 class UnitFace : public Component {
  public:
   static String FacePathOf(const BaseBattleUnit& unit);
-  void ShowWithMarks(const BaseBattleUnit& unit);  // with the marks of one that is down, stopped or changed
-  void ShowFace(const BaseBattleUnit& unit);       // without them
+  void ShowWithMarks(const BaseBattleUnit& unit);  // marks it if it is down, stopped or in its changed form
+  void ShowFace(const BaseBattleUnit& unit);       // without marks
 
  private:
   Part<AtlasImage> _plate{this, "_plate"}, _faceImage{this, "_faceImage"}, _enemyNumImage{this, "enemyNumImage"};
@@ -23,7 +23,7 @@ class UnitFace : public Component {
   LatestSprite _face;
 };
 
-// It beats the faster, the fewer turns are left.
+// It beats faster when fewer turns are left.
 class BlastCountdown : public SteadyPaceComponent {
  public:
   void ShowTurnsLeft(int turns);

@@ -6,11 +6,10 @@
 
 namespace velden {
 
-// The bars and icons that all panels have. Its template is UI/Battle/Prefab/UnitBars: 120 high, and of any width from
-// 240 on.
+// The bars and icons that all panels have. Its template is UI/Battle/Prefab/UnitBars: 120 high, and at least 240 wide.
 class UnitBars : public Component {
  public:
-  void ShowValues(const BaseBattleUnit& unit);  // an enemy has its HP in percent, and its name in the place of its SP
+  void ShowValues(const BaseBattleUnit& unit);  // for an enemy, HP in percent, and its name in place of SP
   void ShowAnomaly(const BaseBattleUnit& unit);
   void ShowQuasiAnomaly(const BaseBattleUnit& unit);
   void ShowChangedForm(const BaseBattleUnit& unit);

@@ -73,7 +73,7 @@ void BattleHud::CreateMemoryStoneTimelines(GameObject& hud) {
   }
 }
 
-// The skills come in with their shot (COMMAND_SHOWN). On the way back from the targets they come at once.
+// Skills appear with their shot (COMMAND_SHOWN), or at once when the player returns from the targets.
 void BattleHud::On(const cue::SkillSelect&) {
   if (_memoryStone->gameObject().activeSelf()) ShowSkillChoice();
 }
@@ -83,7 +83,7 @@ void BattleHud::ShowSkillChoice() const {
   _skillMenu->SetShown(true);
   _skillMenu->ShowSkillsOf(*BattleCommon::BattleConductor->ActingUnit());
   _memoryStone->RaiseBy(0);
-  if (_memoryStone->gameObject().activeSelf()) return;  // back from the targets
+  if (_memoryStone->gameObject().activeSelf()) return;  // the player has returned from the targets
   SetMemoryStoneShown(true);
   _memoryStone->ShowStone(&BattleCommon::Battle->memoryStone);
 }
@@ -203,7 +203,7 @@ void BattleHud::HideChoiceAndMenus() const {
   HideMenus();
 }
 
-// A retire may come in the middle of the stone's performance.
+// The player may retire in the middle of the stone's performance.
 void BattleHud::HideAll() const {
   HideChoiceAndMenus();
   if (_stoneBreaking) _stoneBreaking->Stop();

@@ -1,6 +1,6 @@
 // All that the player touches in a battle: the choice of a skill and a target, the memory stone, the head menu, the
-// menu and the pause. It brings each in and out at the conductor's cues. The parts ask the units what may be chosen,
-// and answer through the conductor's button handlers. Its template is UI/Battle/Prefab/Battle.
+// menu and the pause. It shows and hides each at the conductor's cues. The parts ask the units what can be chosen, and
+// report the choice through the conductor's button handlers. Its template is UI/Battle/Prefab/Battle.
 #pragma once
 #include "battle/staging/screen_part.h"
 
@@ -22,7 +22,7 @@ class PauseScreen;
 class BattleHud : public ScreenPart<BattleHud> {
  public:
   static BattleHud& Current();                                           // of the battle that is shown
-  static void ShowAttribute(AtlasImage& icon, EnumAttribute attribute);  // hides the icon where there is none
+  static void ShowAttribute(AtlasImage& icon, EnumAttribute attribute);  // hides the icon if there is none
 
   void Init() override;
   void On(const cue::SkillSelect&);
@@ -34,7 +34,7 @@ class BattleHud : public ScreenPart<BattleHud> {
   void On(const cue::ActionMoment& moment);
   bool IsBusy(Lane lane) const override;
 
-  // What its parts ask of one another.
+  // Called by its parts.
   void OpenMenu() const;
   void ClosePause() const;
   void ShowSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill, bool isLongPress) const;

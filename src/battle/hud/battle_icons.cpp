@@ -37,7 +37,7 @@ constexpr const char* AnomalySprites[] = {"",
 constexpr const char* QuasiAnomalySprites[] = {"", "icon_sub_anomaly_01", "icon_sub_anomaly_02", "icon_sub_anomaly_03",
                                                "icon_debuff_25"};
 
-// How a status is shown. A message with a {0} tells the status' amount.
+// How a status is shown. In a message, {0} stands for the status's amount.
 struct StatusLine {
   std::variant<SKILL_STATUS, INDIVIDUAL_STATUS, PassiveKind> source;
   const char* icon;
@@ -107,7 +107,7 @@ void AddStatus(IconList& icons, const BaseBattleUnit& unit, SKILL_STATUS status,
   const auto& info = unit.SkillStatus.Info(status);
   String icon = line.icon;
   BuffText key = line.key;
-  if (status == SKILL_STATUS::SLIP_DAMAGE) {  // the listed icon is that of fire; the other attributes' follow it
+  if (status == SKILL_STATUS::SLIP_DAMAGE) {  // the listed icon is for fire; those for other attributes follow it
     auto attribute = static_cast<EnumAttribute>(info.param2);
     if (attribute < EnumAttribute::FIRE || attribute > EnumAttribute::DRAGON) {
       Log::Warning("指定属性のスリップダメージは存在しません。EnumAttribute:" + ToText(attribute));

@@ -24,7 +24,8 @@ struct BattleIcons {
     String DisplayName, SpriteName, Explanation;
   };
 
-  // Of UI/Common/Atlas, by EnumAttribute, AnomalyType or QUASI_ANOMALY_INDEX. Empty where there is none.
+  // A sprite in UI/Common/Atlas. `index` is an EnumAttribute, AnomalyType or QUASI_ANOMALY_INDEX. Empty if there is
+  // none.
   static String GetCommonAtlasSpriteName(COMMON_SPRITE_TYPE type, int index);
   static String IconSpriteName(PASSIVE_ICON_TYPE iconType);
   static String PermanenceNote(bool isPermanent);

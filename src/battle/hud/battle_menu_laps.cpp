@@ -30,7 +30,7 @@ Task BattleMenu::ChooseLaps() {
 }
 
 Task BattleMenu::StartLaps(Ptr<QuestManager> quest) {
-  // The tally begins with the season pass as it stands.
+  // The tally begins with the season pass's present state.
   if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto node = MasterQuestBattleArenaNode::Instance().Get(quest->QuestNodeId);
     String pass = node ? node->SeasonPass : NoId;

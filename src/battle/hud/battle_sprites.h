@@ -13,7 +13,7 @@ struct BattleSprites {
                  DAMAGE_PLATE_RESIST, SPECIAL_ATTACK, MAX)
   enum class UNIT_SLOT { FIRST, SECOND, THIRD, MAX };
 
-  // What has no picture gets an empty name, and the log says so.
+  // If there is no picture, the name is empty and the log says so.
   static String GetBattleAtlasSpriteName(BATTLE_SPRITE index);
   static String EnemyLetterSpriteName(const BaseBattleUnit& unit);
   static String EnemyPlateSpriteName(const BaseBattleUnit* unit);

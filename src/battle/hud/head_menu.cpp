@@ -10,7 +10,7 @@
 
 namespace velden {
 
-constexpr float RaidCounterHeight = 106;  // it counts all damage, and stands below the buttons
+constexpr float RaidCounterHeight = 106;  // the counter of all damage, below the buttons
 
 void HeadMenu::Init() {
   KeepPaceOf(_autoAnimator);
@@ -78,7 +78,7 @@ void HeadMenu::UpdateSpeedButton(SPEED_TYPE type) const {
 }
 
 void HeadMenu::OnMenuButtonClicked() const {
-  if (!_menuButton->interactable) return;  // the back key, once the player has retired
+  if (!_menuButton->interactable) return;  // pressed by the back key after the player has retired
   if (BattleCommon::BattleConductor->IsPaused())
     BattleHud::Current().ClosePause();
   else

@@ -20,14 +20,14 @@ class RefusingButton : public Button {
 
 class HeadMenu : public SteadyPaceComponent {
  public:
-  void Init();  // in a tutorial battle the menu can't be used, and the others only once its guides are over
+  void Init();  // in a tutorial battle it disables the menu button, and the others until the guides are over
   void ShowControls(const cue::Controls& controls);
   void Show();  // the back key then does what the menu button does
   void Hide() const;
   void Update() override;
 
  private:
-  void ShowHint(const char* text);  // for a moment; null: the last one goes
+  void ShowHint(const char* text);  // for a moment; null hides it
   void UpdateAutoButton(AUTO_TYPE type) const;
   void UpdateSpeedButton(SPEED_TYPE type) const;
   void OnMenuButtonClicked() const;
@@ -39,7 +39,7 @@ class HeadMenu : public SteadyPaceComponent {
   Part<GameObject> _manualMark{this, "_manualObj"}, _hint{this, "_hint"};
   Part<TextElement> _hintText{this, "_hint"};
 
-  float _hintSeconds = 0;  // left
+  float _hintSeconds = 0;  // until the hint goes
 };
 
 }  // namespace velden

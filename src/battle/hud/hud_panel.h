@@ -1,5 +1,5 @@
-// Brings a panel of the battle in and out through its animator's "In" and "Out". It takes no touch once it is going,
-// and is switched off when it has gone.
+// Shows and hides a panel of the battle by its animator's "In" and "Out". While the panel leaves it takes no touches,
+// and then it is switched off.
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/callback.h"
@@ -16,8 +16,8 @@ class HudPanel : public Component {
   bool _isShown = false;
 };
 
-// Until the panel is switched off or taken out, the back key does what `close` does. While the battle may not be paused
-// it only gives a sound, unless the menu is open.
+// Makes the back key call `close` until the panel is hidden or switched off. While the battle can't be paused, the key
+// only makes a sound, unless the menu is open.
 void CloseByBackKey(GameObject& panel, Action<> close);
 
 }  // namespace velden

@@ -365,7 +365,7 @@ TEST_F(BattleHudTest, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
   }
 }
 
-// Formerly the second tap struck whoever's card had come up under the finger.
+// Formerly the second tap chose the card that had appeared under the finger.
 TEST_F(BattleHudTest, AmongSeveralEnemiesADoubleTapOnTheSkillChoosesNobody) {
   constexpr auto Skill = "_ActiveSkillControllerList1";
   BeginQuest();
@@ -383,7 +383,7 @@ TEST_F(BattleHudTest, AmongSeveralEnemiesADoubleTapOnTheSkillChoosesNobody) {
   EXPECT_NE(phaseAfterTap(), BATTLE_PHASE::TARGET_SELECT) << "now it is meant for the card";
 }
 
-// Formerly a tap on a fallen ally healed the one who stood, and one between the cards did, too.
+// Formerly a tap on a fallen ally, or between the cards, healed the ally who was standing.
 TEST_F(BattleHudTest, TheOnlyTargetIsTakenByNoTapElsewhere) {
   BeginQuest();
   const UnitList party = QuestPlay::Units().PlayerList;

@@ -18,7 +18,7 @@ void BattleLongPressButton::OnPointerUp(PointerEvent& eventData) {
 void BattleLongPressButton::OnPointerExit(PointerEvent&) {
   StopTasks();  // the wait for the long press
   IsDown = false;
-  bool wasHeld = std::exchange(_isPressed, false);  // also where the app's pause has ended the press before
+  bool wasHeld = std::exchange(_isPressed, false);  // even if the app's pause has already ended the press
   if (std::exchange(IsLongPressing, false)) {
     onLongPressEnd.Invoke();
     onLongPressUpEvent.Invoke();

@@ -70,7 +70,7 @@ void MemoryStoneButton::ToggleArmed() {
   if (tutorial && tutorial->IsStoneLesson() && _stone->IsArmed) return;
   if (!_stone->CanBeUsed()) {
     PlaySe(Se::SND_SYSTEM_NG);
-    if (_stone->HasUsesLeft()) _captionText->text = "チャージ中";  // in place of its name, until the next choice
+    if (_stone->HasUsesLeft()) _captionText->text = "チャージ中";  // replaces its name until the next choice
     return;
   }
   bool isArmed = _stone->IsArmed = !_stone->IsArmed;

@@ -16,7 +16,7 @@ class MemoryStoneButton : public SteadyPaceComponent {
 
   void Init();
   void ShowStone(BattleMemoryStone* stone);
-  void ToggleArmed();                // only a full stone is armed
+  void ToggleArmed();                // only if the stone is full
   void RaiseBy(float height) const;  // above its usual place, to make room below
 
  private:
@@ -24,13 +24,13 @@ class MemoryStoneButton : public SteadyPaceComponent {
 
   Part<Animator> _useAnimator{this, "_UseAnimator"};
   Part<BattleLongPressButton> _stoneButton{this, "_StoneButton"};
-  Part<Image> _gaugeImage{this, "_ImgGauge"};  // covers what is not charged
+  Part<Image> _gaugeImage{this, "_ImgGauge"};  // covers the part that isn't charged
   Part<GameObject> _fullGaugeInEffect{this, "_FullGaugeInEffect"};
   Part<GameObject> _fullGaugeLoopEffect{this, "_FullGaugeLoopEffect"}, _activationEffect{this, "_ActivateEffect"};
   Part<TextElement> _captionText{this, "_captionText"};
   BattleMemoryStone* _stone = nullptr;
   double _nextTapTime = 0;
-  bool _isReadySoundDue = true;  // the sound of a full charge is yet to be played
+  bool _isReadySoundDue = true;  // the sound of a full charge hasn't been played yet
 };
 
 // Its template is UI/Battle/Prefab/MemoryStoneInfoWindow.

@@ -67,7 +67,7 @@ void MemoryStoneGlow::PlayOn(GameObject& parent) {
   _isPlaying = true;
 }
 
-// The effect comes back here: the unit's place may go with its wave.
+// Moves the effect back here, because the unit's place may disappear with its wave.
 void MemoryStoneGlow::Stop() {
   _isPlaying = false;
   Get<TimelinePhase>()->StopAtBeginning();

@@ -1,4 +1,4 @@
-// The two performances of a memory stone that is used: it breaks before the field, and then shines on the acting unit.
+// The two performances when a memory stone is used: it breaks in front of the field, then shines on the acting unit.
 #pragma once
 #include "engine/motion/camera.h"
 #include "engine/objects/fields.h"
@@ -7,7 +7,7 @@ namespace velden {
 
 class RawImage;
 
-// A scene apart from the field, which its own camera draws into an image of the interface.
+// A scene separate from the field. Its own camera draws it into an image of the interface.
 class MemoryStoneBreaking : public Component {
  public:
   enum class STATE { WAIT, PLAY, PLAY_BEHIND_MESSAGE, END };

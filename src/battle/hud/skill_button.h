@@ -30,7 +30,7 @@ class SkillButton : public SteadyPaceComponent {
   Part<BattleLongPressButton> _button{this, "_Button"};
   Part<Animator> _buttonAnimator{this, "_ButtonAnimator"};
   Part<TextElement> _activeSkillNameText{this, "_ActiveSkillNameTxt"}, _spText{this, "_SpNumberTxt"};
-  Part<AtlasImage> _skillCategoryIcon{this, "_SkillCategoryIcon"};  // the plate that all else lies on
+  Part<AtlasImage> _skillCategoryIcon{this, "_SkillCategoryIcon"};  // the plate behind everything else
   Part<AtlasImage> _skillIcon{this, "_SkillIcon"}, _attributeIcon{this, "_AttributeIcon"};
   Part<GameObject> _stateChangeIcon{this, "_StateChangeIconObj"}, _sealedMark{this, "_SealedObj"};
   Part<GameObject> _alert{this, "_AlertObj"}, _activeMemoryStoneMark{this, "_ActiveMemoryStoneObj"};

@@ -36,7 +36,7 @@ bool HasWords(const TextElement& line) { return !line.text->IsNullOrEmpty(); }
 }  // namespace
 
 void SkillDetail::Init() {
-  constexpr int HintHeight = 48;  // the head menu's hint stands lower in a raid
+  constexpr int HintHeight = 48;  // in a raid, the head menu's hint is lower by this
   if (BattleCommon::IsRaidBattle()) Get<ColumnLayout>()->padding->top += HintHeight;
   _skillOptionToggle->onValueChanged.Add([this](bool isOn) {
     PlaySe(isOn ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_CANCEL);
@@ -46,7 +46,7 @@ void SkillDetail::Init() {
 
 void SkillDetail::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit, bool isLongPress) {
   _isLongPress = isLongPress;
-  // The enemies stand high above the skills, and low in the shot of the targets.
+  // Enemies are high in the picture while skills are chosen, and low while targets are.
   Get<ColumnLayout>()->childAlignment = isLongPress ? ChildAlignment::LOWER_CENTER : ChildAlignment::UPPER_CENTER;
   Get<HudPanel>()->SetShown(true);
   _skillNameText->text = skill.DisplayName;
@@ -69,7 +69,7 @@ void SkillDetail::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattle
 }
 
 void SkillDetail::ShowPower(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
-  _powerBase->SetActive(skill.TotalPower() != 0);  // what only strengthens or weakens has none
+  _powerBase->SetActive(skill.TotalPower() != 0);  // skills that only strengthen or weaken have none
   _skillPowerText->text = ToText(skill.TotalPower());
   _skillPowerText->color = skill.AddedPower >= 1 ? Common::Define::BetterColor : Common::Define::UnchangedColor;
   _skillSpNumText->text = ToText(skill.SpCostFor(&unit));
@@ -87,7 +87,7 @@ void SkillDetail::ShowPower(const BattleActiveSkillBase& skill, const BaseBattle
 void SkillDetail::ShowEffects(const BattleActiveSkillBase& skill) const {
   auto lines = List<Ptr<TextElement>>::Empty();
   for (const auto& line : _skillOptionTexts) lines.Add(line);
-  _skillConditionText->text = "";  // a skill without a condition writes none
+  _skillConditionText->text = "";  // skills without a condition don't write this
   skill.ShowDescription(_skillConditionText, lines);
 
   DropLastLineFeed(*_skillConditionText);
@@ -104,7 +104,7 @@ void SkillDetail::SetMoreEffectsUnfolded(bool isUnfolded) const {
   _skillOptionToggle->Get<Animator>()->Play(isUnfolded ? "Unfolded" : "Folded");
 }
 
-// The cost is taken from the SP above the maximum first.
+// SP above the maximum pays for the skill first.
 void SkillDetail::ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
   int held = unit.HeldSp(), aboveMax = unit.SpAboveMax;
   int cost = static_cast<int>(skill.SpCostFor(&unit));

@@ -13,7 +13,7 @@
 namespace velden {
 namespace {
 
-constexpr float OldPageGonePart = 0.35f;  // the part of the page turn's animation after which the old page has gone
+constexpr float OldPageGonePart = 0.35f;  // after this part of the page turn's animation, the old page is gone
 
 BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& unit, int slotNo) {
   for (const auto& skill : unit.ActiveSkills)
@@ -42,7 +42,7 @@ void SkillMenu::Init() {
   OnClick(_previousPageButton, [this] { return TurnPage(-1); });
 }
 
-// `skill` gives what the button shows at that moment: null for an empty slot, and while a page turns.
+// `skill` returns what the button shows at the moment: null for an empty slot, or while a page turns.
 void SkillMenu::ConnectButton(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill) {
   Animator* animator = button.Get<Animator>();
   button.onPointerDownEvent.Add([animator] { animator->Play("Pressed"); });
@@ -58,7 +58,7 @@ void SkillMenu::ConnectButton(BattleLongPressButton& button, const Func<BattleAc
   });
   auto closeDetail = [this, animator] {
     animator->Play("Wait");
-    if (!IsShown()) return;  // the detail is now that of the target's choice
+    if (!IsShown()) return;  // the detail now belongs to the choice of a target
     BattleHud::Current().CloseSkillDetail();
     BattleHud::Current().CloseMemoryStoneDetail();
   };
@@ -67,7 +67,7 @@ void SkillMenu::ConnectButton(BattleLongPressButton& button, const Func<BattleAc
 }
 
 void SkillMenu::ChooseSkill(BattleActiveSkillBase& skill) {
-  if (!IsShown()) return;  // a second finger, lifted after the choice
+  if (!IsShown()) return;  // a second finger was lifted after the choice
   if (!CanChooseByHand(*_actingUnit, skill)) {
     PlaySe(Se::SND_SYSTEM_NG);
     return;

@@ -12,7 +12,7 @@ enum class EnumAttribute : std::int32_t;
 
 class TargetCard : public UnitPanel {
  public:
-  void FillIn() override;  // also forgets what WhenChosen was told
+  void FillIn() override;  // also drops the actions given to WhenChosen
   void ShowTarget(const BaseBattleUnit& unit, bool isSelectable, EnumAttribute attribute);
   void SetShown(bool isShown) const { gameObject().SetActive(isShown); }
   void WhenChosen(Action<> action) const { _button->onClick.Add(std::move(action)); }

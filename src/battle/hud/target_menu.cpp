@@ -32,7 +32,7 @@ void TargetRows::Init() {
 }
 
 void TargetRows::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillArea) {
-  constexpr double DoubleTapSeconds = 0.5, ShortDoubleTapSeconds = 0.3;  // the short one where it may cover a card
+  constexpr double DoubleTapSeconds = 0.5, ShortDoubleTapSeconds = 0.3;  // the short one if it may cover a card
   using enum EnumBattleSkillTarget;
   using TARGET_SIDE = BattleActiveSkillBase::TARGET_SIDE;
   _actingUnit = &unit;
@@ -65,7 +65,8 @@ void TargetRows::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, c
   ShowSide(_enemyCards, isBoth || isAtEnemies ? UnitList(units.EnemyList) : UnitList(), selectable, isSingle);
   ShowSide(_playerCards, isBoth || !isAtEnemies ? UnitList(units.PlayerList) : UnitList(), selectable, isSingle);
   ShowSide(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), selectable, isSingle);
-  // The cards stand as their units do: the allies are seen from in front, but from behind in the shot of both sides.
+  // The cards are in the order of the units on the screen: allies are seen from the front, but from behind if the shot
+  // shows both sides.
   for (const Cards* cards : {&_playerCards, &_friendCards})
     for (const auto& card : *cards) card->gameObject().SetSiblingIndex(isBoth ? CardsPerRow : 0);
 }
@@ -87,13 +88,13 @@ void TargetRows::ShowSide(const Cards& cards, const UnitList& side, const UnitLi
   }
 }
 
-// After the time of a double tap, a tap there means the card that lies there.
+// Once the time for a double tap is over, a tap there goes to the card below.
 void TargetRows::Update() {
   if (World::Current().unscaledTime >= _doubleTapEnd) _doubleTapButton->gameObject().SetActive(false);
 }
 
-// The second tap of a double tap confirms the only target. Among several it chooses none, not even the card that has
-// come up under the finger.
+// The second tap of a double tap confirms the only target. With several targets it does nothing, even if a card has
+// appeared under the finger.
 void TargetRows::ConfirmOnlyChoice() const {
   auto choices = GetTargetChoices(*_actingUnit, *_skill);
   if (choices.Count() == 1) Confirm(choices[0]);

@@ -31,7 +31,7 @@ class TargetRows : public Component {
   Cards _friendCards{this, "_friendCard", CardsPerRow};
   Part<Button> _allUnitButton{this, "_AllUnitBtn"}, _randomUnitButton{this, "_RandomUnitBtn"};
   Part<Button> _onlyUnitButton{this, "_onlyUnitBtn"};
-  // Where the skill's button was, for as long as a double tap on that may last.
+  // Lies where the skill's button was, for as long as a second tap there may still belong to a double tap.
   Part<Button> _doubleTapButton{this, "_againBtn"};
   Part<GameObject> _prompt{this, "_promptObj"}, _alertBlock{this, "_AlertObj"};
   Part<TextElement> _alertText{this, "_AlertTxt"};
@@ -48,7 +48,7 @@ class TargetMenu : public Component {
   // Opens it, with the skill's detail. `skillArea` is where the skill was chosen, from the panel's lower left corner.
   void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillArea);
   void Hide() const;
-  float ExtraHeight() const;  // of the rows beyond the first
+  float ExtraHeight() const;  // of all rows after the first
 
  private:
   void OnTargetCancelClicked() const;

@@ -1,4 +1,4 @@
-// The base of the parts whose animations keep their pace at every speed of the battle, and stand still in its pause.
+// Base of the parts whose animations run at the same pace at every battle speed, and stop when the battle is paused.
 #pragma once
 #include "engine/motion/animator.h"
 

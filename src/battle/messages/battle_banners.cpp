@@ -127,7 +127,7 @@ void BattleBanners::Update() {
   if (_ui->title->HasEnded(Title::START)) _ui->title->Close(Title::START);
 }
 
-// A turn's banner that is kept holds nothing up once it has come: the next banner comes over it.
+// Nothing waits for a kept turn banner once it has appeared: the next banner covers it.
 bool BattleBanners::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return _ui->title->IsLoading();
   if (lane != Lane::BANNER) return false;

@@ -10,7 +10,7 @@ class BannerCanvas;
 class BattleBanners : public ScreenPart<BattleBanners> {
  public:
   enum class BossEnd { FALLS, IS_SLAIN, ESCAPES, ESCAPES_IN_THE_DARK };
-  static BossEnd EndOfBoss();  // of a disaster's, as its quest says
+  static BossEnd EndOfBoss();  // of a disaster; its quest decides
 
   void On(const cue::TurnAnnouncement& turn);
   void On(const cue::Timeline& timeline);

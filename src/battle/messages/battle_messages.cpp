@@ -44,7 +44,7 @@ void BattleMessages::AnnounceEscape(const BaseBattleUnit& boss) {
                               end == ESCAPES ? Key::MONSTER_ESCAPE : Key::MONSTER_ESCAPE_SP1, boss.UnitName));
 }
 
-// The page's time was last counted at the end of the frame before.
+// The page's time was last updated at the end of the previous frame.
 bool BattleMessages::IsBusy(Lane lane) const {
   if (lane != Lane::MESSAGE || !IsTelling()) return false;
   return !_queuedText.IsNullOrEmpty() || !EndsThisFrame(SecondsLeft() - World::Current().deltaTime);
@@ -83,7 +83,7 @@ bool BattleMessages::TakeNextPage() {
   return true;
 }
 
-// A long page scrolls by its lines as they are laid out, so that one without line feeds ends too.
+// A long page scrolls by its laid-out lines, so that one without line feeds ends, too.
 void BattleMessages::LateUpdate() {
   if (!_isPlaying) {
     _isPlaying = TakeNextPage();

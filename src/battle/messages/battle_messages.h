@@ -10,7 +10,7 @@ class MessageWindow;
 class BattleMessages : public ScreenPart<BattleMessages> {
  public:
   static constexpr float PageSeconds = 1.3f, ScrollSeconds = 0.5f;
-  static constexpr float PageSecondsAtTopSpeed = 0.7f;  // too short to read a page, but it shows that there was one
+  static constexpr float PageSecondsAtTopSpeed = 0.7f;  // too short to read a page, but long enough to see it
   static constexpr int MaxLines = 4;
 
   template <class Line>
@@ -21,13 +21,13 @@ class BattleMessages : public ScreenPart<BattleMessages> {
   void On(const cue::Moment& moment);
   void On(const cue::Controls& controls) { _pageSeconds = IsTopSpeed(controls) ? PageSecondsAtTopSpeed : PageSeconds; }
 
-  // What is queued within a frame makes one page. It opens the window, or follows the page that is shown.
+  // Messages queued in the same frame make one page. It opens the window, or follows the page that is shown.
   void QueueMessage(const String& message) { _queuedText = _queuedText + message; }
   bool IsTelling() const { return _isPlaying || !_queuedText.IsNullOrEmpty(); }
-  float SecondsLeft() const {  // of a page that fits the window
+  float SecondsLeft() const {  // if the page fits the window
     return !_queuedText.IsNullOrEmpty() ? _pageSeconds : IsTelling() ? _pageSeconds - _shownSeconds : 0;
   }
-  void CloseMessageWindow();  // what was still to come is dropped
+  void CloseMessageWindow();  // drops the pages that were still to come
 
   void Init() override;
   bool IsBusy(Lane lane) const override;

@@ -1,4 +1,4 @@
-// The banners and covers that come over the battle between its steps.
+// The banners and covers shown over the battle between its steps.
 #pragma once
 #include "battle/gauges/action_order.h"
 #include "frame/sprites/latest_sprite.h"
@@ -14,11 +14,11 @@ class FieldBanner : public SteadyPaceComponent {
   Setting<float> secondsToStay{this, "waitTime", 0};
 
   void Play() { Begin(/*staysUntilTold=*/false); }
-  void PlayAndKeep() { Begin(/*staysUntilTold=*/true); }  // until Leave or Hide
+  void PlayAndKeep() { Begin(/*staysUntilTold=*/true); }  // stays until Leave or Hide
   void Leave();
   void Hide();
   bool IsStill() const { return State == STATE::HIDDEN || State == STATE::KEPT; }
-  bool StaysUntilTold() const { return _staysUntilTold; }  // from its start on; then KEPT
+  bool StaysUntilTold() const { return _staysUntilTold; }  // true from its start on, before it is KEPT
 
   void Update() override;
 
@@ -51,8 +51,8 @@ class BossBanner : public FieldBanner {
   void AnnounceBoss();
 };
 
-// It covers the screen between two waves, at one pace whatever the battle's speed: those who still stand run on past
-// the battle's background.
+// Covers the screen between two waves: the units still standing run past the battle's background. Its pace is the same
+// at every battle speed.
 class WaveWipe : public FieldBanner {
  public:
   void CoverScreen();
@@ -69,7 +69,7 @@ class WaveWipe : public FieldBanner {
   LatestSprite _backgroundSprite;
 };
 
-// The banners of the two great bosses show their names.
+// Base of the banners for the bosses of raids and disasters, which show the boss's name.
 class NamedBossBanner : public FieldBanner {
  protected:
   bool PlayWithName();  // false: the wave has no boss, and nothing is shown

@@ -57,7 +57,7 @@ class MessagesTest : public BattleStage {
     stage.WaitUntil([lane] { return !BattleCommon::IsViewBusy(lane); }, 30);
     return stage.world.time - begun;
   }
-  // The sounds that this player is asked for while `act` runs and its banner is up.
+  // The sounds requested from this player while `act` runs and its banner is shown.
   std::vector<int> SoundsOf(const Component& player, const std::function<void()>& act) {
     Audio::RequestedSounds().Clear();
     act();
@@ -77,7 +77,7 @@ class MessagesTest : public BattleStage {
     SetQuest(disaster->category, disaster->id);
     return BeginAnEasyWin();
   }
-  // All that can be read while the battle is played to its end.
+  // Everything that can be read while the battle is played to its end.
   std::vector<std::string> ReadAlong(QuestPlay& play, const std::string& film) {
     std::vector<std::string> read;
     afterEachStep = [&] {
@@ -149,7 +149,8 @@ TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
               HasSubstr("衝撃"));
 }
 
-// Every quest and raid of the content, some by hand. Only the memory stone's lines go before they have been read.
+// Every quest and raid of the content, some by hand. Only the memory stone's lines disappear before they have been
+// read.
 TEST(BattleLinesTest, WhateverWholeBattlesBringHasItsWords) {
   struct Reader : SlowView {
     using SlowView::SlowView;

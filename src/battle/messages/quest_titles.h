@@ -6,7 +6,7 @@ namespace velden {
 
 class StreamPlayer;
 
-// One title. It plays its animation's "In", and has ended in "Stay".
+// One title. It plays its animation's "In", and has ended once in "Stay".
 class QuestTitle : public Component {
  public:
   enum class STATE { SETUP, PLAY, END };
@@ -23,7 +23,7 @@ class QuestTitles : public Component {
   void Init();
   void Play(TITLE_TYPE type) const;
   void Close(TITLE_TYPE type) const;
-  bool HasEnded(TITLE_TYPE type) const;  // also of a title that the template lacks
+  bool HasEnded(TITLE_TYPE type) const;  // also true for a title that the template lacks
   bool IsPlaying() const;
   bool IsLoading() const { return !_load.IsOver(); }
 
@@ -34,7 +34,7 @@ class QuestTitles : public Component {
   using OptionalTitle = OptionalPart<QuestTitle>;
   OptionalTitle _startTitle{this, "_UISpriteQuestStart"}, _clearTitle{this, "_UISpriteQuestClear"};
   OptionalTitle _failedTitle{this, "_UISpriteQuestFailed"};
-  Setting<String> _soundTable{this, "_soundTable", ""};  // one sound for each type, from 1; empty: they are silent
+  Setting<String> _soundTable{this, "_soundTable", ""};  // one sound for each type, from 1; empty: no sounds
   Ptr<StreamPlayer> _sounds;
   StartedTask _load;
 };

@@ -14,7 +14,7 @@ namespace velden {
 void BattleCameraRig::FollowEcoMode() {
   auto eco = EcoPerformanceManager::Instance();
   FitTagViewResolution();
-  SetBloom(!EcoPerformanceManager::IsEcoMode(eco->Resolution));  // it is still as the last battle left it
+  SetBloom(!EcoPerformanceManager::IsEcoMode(eco->Resolution));  // the last battle may have left it different
   auto follow = [this](ScreenResolution type) { ApplyEcoMode(type); };
   eco->WhenResolutionChanges({.onResolution = Guard(this, follow), .endsWithScene = true});
 }
@@ -31,7 +31,7 @@ void BattleCameraRig::FitTagViewResolution() {
              EcoPerformanceManager::HeightAt(ScreenResolution::HIGH);
   auto texture = RenderTextures::CreateRenderTexture("CommandSelectChara", side, side, DepthBits,
                                                      RenderTextures::DefaultTextureOptions());
-  auto* outlines = _tagViewCamera->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size
+  auto* outlines = _tagViewCamera->Get<StencilOutlineFilter>();  // recreates its own textures in the target's size
   if (outlines) outlines->SetEnabled(false);
   if (auto* camera = _tagViewCamera->Get<Camera>()) camera->targetTexture = texture;
   if (outlines) outlines->SetEnabled(true);
@@ -41,13 +41,13 @@ void BattleCameraRig::FitTagViewResolution() {
   _tagViewTexture = std::move(texture);
 }
 
-// The camera's profile is one for all battles.
+// All battles share the camera's profile.
 void BattleCameraRig::SetBloom(bool isEnabled) const {
   if (auto* filters = _mainCamera ? _mainCamera->Get<PostProcessingBehaviour>() : nullptr; filters && filters->profile)
     filters->profile->bloom.enabled = isEnabled;
 }
 
-// The stage is asked each time, for a wave may have brought another.
+// Asks for the stage each time, because a wave may have changed it.
 void BattleCameraRig::SetScreenEffectsOn(bool isEnabled) {
   SetBloom(isEnabled);
   const auto* scenery = BattleScenery::Current();

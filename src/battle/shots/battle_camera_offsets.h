@@ -1,4 +1,4 @@
-// Tables that fit the battle's cameras, and the tag view's tavrin, to the model that is shown.
+// Offset tables that adjust the battle's cameras, and the tavrin in the tag view, to the model shown.
 #pragma once
 #include <span>
 
@@ -36,7 +36,7 @@ struct WinCameraOffsetRow {
 };
 bool ReadSetting(const Json& from, WinCameraOffsetRow& to);
 
-// Lies on the holder of the animated camera, and moves it aside for the tavrin of a victory's shot.
+// Lies on the holder of the animated camera, and moves it aside to fit the tavrin in a victory's shot.
 class WinCameraOffset : public TimelineCameraOffsetListener {
  public:
   Setting<std::vector<WinCameraOffsetRow>> OffsetData{this, "_offsetData"};
@@ -54,7 +54,7 @@ class WinCameraOffset : public TimelineCameraOffsetListener {
 // On the tag view's "TavrinPos".
 class TagViewTavrinOffset : public Component {
  public:
-  Setting<std::vector<ModelPlacement>> OffsetData{this, "_offsetData"};  // their scale doesn't count
+  Setting<std::vector<ModelPlacement>> OffsetData{this, "_offsetData"};  // their scale is ignored
   void FitTo(GameObject* tavrin) const;
 };
 

@@ -1,5 +1,5 @@
 // The battle's cameras: the registries of virtual cameras and staging timelines, cuts and blends between them, and the
-// tag view. art/cameras makes the rig. Whatever is missing of it is logged, and what needs it does nothing.
+// tag view. art/cameras makes the rig. Missing parts are logged, and whatever needs them does nothing.
 #pragma once
 #include <memory>
 
@@ -13,7 +13,7 @@ class RenderTarget;
 class TimelinePlayer;
 struct TimelineClip;
 
-// A timeline with two shots on its first track blends from one to the other; one without moves the animated camera.
+// A timeline with two shots on its first track blends from one to the other; any other moves the animated camera.
 struct CameraTimeline {
   const TimelineClip *shotFrom = nullptr, *shotTo = nullptr;
   Ptr<GameObject> object;
@@ -28,15 +28,16 @@ class BattleCameraRig : public Component {
   static constexpr std::array WinCameraHeights{0.f, 0.1f, -0.1f, 0.1f, 0.1f, -0.1f, -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
 
   const Ptr<GameObject>& MainCamera() const { return _mainCamera; }
-  GameObject* CameraFor(BATTLE_CAMERA_TYPE type) const;                       // null: none, also for MAX
+  GameObject* CameraFor(BATTLE_CAMERA_TYPE type) const;                       // null: none, as for MAX
   const CameraTimeline* TimelineFor(BATTLE_TIMELINE_TYPE type) const;         // null: it is missing
   const CameraTimeline* CurrentTimeline() const { return _currentTimeline; }  // null after a cut
 
-  // Brings the camera nearer to what it films where other figures, as they stand now, would be in the way.
+  // Moves the camera nearer to its subject if other figures are in the way where they stand now.
   void KeepClear(GameObject& cameraObject) const;
-  // Before the main camera moves: on a flight from shot to shot it passes over the heads of those who stand there now.
+  // Call it before the main camera moves. With `overHeads`, a flight from shot to shot passes over the heads of those
+  // who stand in its way now.
   void PrepareFlight(bool overHeads) const;
-  void SetAnimatedCameraOn(bool isOn);      // else the main camera is on
+  void SetAnimatedCameraOn(bool isOn);      // otherwise the main camera is on
   void SetAllCamerasActive(bool isActive);  // all virtual cameras and timelines
   void ApplyEcoMode(ScreenResolution resolutionType);
 
@@ -45,7 +46,7 @@ class BattleCameraRig : public Component {
   void BindRaidRig(GameObject& rig);
   void RegisterCamera(std::string_view objectName, BATTLE_CAMERA_TYPE type, const GameObject& parent);
 
-  // Both give false where there is no new camera.
+  // Both return false if there is no new camera.
   bool SetCamera(GameObject* newCamera);  // a cut
   bool BlendCameras(GameObject* oldCam, GameObject* newCam, const CameraTimeline* timeline);
   void SetTimeline(const CameraTimeline* timeline);
@@ -55,7 +56,7 @@ class BattleCameraRig : public Component {
 
   void SetTagViewShown(bool isActive);
   void SetTagViewHeight(EnumRiderHeight riderHeight);
-  void ScaleFinalBlowCameras(float monsterScale);  // always of the rig's own offsets
+  void ScaleFinalBlowCameras(float monsterScale);  // starts from the rig's own offsets each time
 
   virtual String ShotName() const = 0;  // for the log
 

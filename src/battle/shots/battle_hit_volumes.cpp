@@ -46,7 +46,7 @@ void BattleUnitPositions::FitVolume(GameObject& volume, const GameObject& monste
   }
 }
 
-// The volume of an empty slot is switched off, so that the rig's own groups, which list it, leave it out.
+// The volume of an empty slot is switched off, so that the rig's own groups, which contain it, ignore it.
 void BattleUnitPositions::AddToTargetGroup(TargetGroup* group, int slot) {
   const UnitModels& unit = *_unitModels[slot];
   GameObject* volume = PartOfPosition(HomeOfSlot(slot), HitVolumeName);
@@ -75,7 +75,7 @@ static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
   return fade && (fade->state() == FADING_OUT || fade->state() == TRANSPARENT);
 }
 
-// Groups close up over enemies that are gone. Only a cut may do so: the views of a blend would jump.
+// Drops enemies that are gone from the groups that cameras frame. Only a cut may do so: a blend would jump.
 void BattleUnitPositions::DropGoneFromGroupViews(bool isCut) {
   const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {

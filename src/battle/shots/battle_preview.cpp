@@ -182,7 +182,7 @@ void BattlePreview::ListPatterns(int index) {
   FillDropdown("PatternSelect", PatternsOf(static_cast<SHOT_TYPE>(index)));
 }
 
-// A shot of one unit that has no list of patterns shows the chosen position.
+// If a shot of one unit has no list of patterns, it shows the chosen position.
 int BattlePreview::ChosenSubject(SHOT_TYPE shot) const {
   using enum SHOT_TYPE;
   constexpr std::array OfOneUnit{BOSS_APPEAR, STATE_CHANGE, ATTACK, COVER, ENEMY_ALL_DEAD, PLAYER_ALL_DEAD};

@@ -43,7 +43,7 @@ class BattlePreview : public DevScene {
   void SetMotions(int firstSlot, int lastSlot, MonsterMotion monster, RiderMotion rider) const;
 
   Setting<bool> _isRaid{this, "isRaid", false};
-  // By slot, the entries of the lists that are shown first; 1 where there is none.
+  // The list entry that each slot shows first, or 1 if none is given.
   Setting<Array<std::int32_t>> _riders{this, "riders", Array<std::int32_t>::Empty()};
   Setting<Array<std::int32_t>> _monsters{this, "monsters", Array<std::int32_t>::Empty()};
   std::array<PreviewUnit, UnitSlotCount> _units;

@@ -31,7 +31,7 @@ bool IsFrameRatePosition(int position) {
   return position >= 0 && position <= BattleSettingsPanel::MaxFrameRatePosition;
 }
 
-// At the top speed, resolution and frame rate are held low.
+// At the top speed, resolution and frame rate stay low.
 bool IsAtMaxSpeed() {
   return BattleCommon::BattleConductor && BattleCommon::BattleConductor->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
 }

@@ -13,14 +13,14 @@ class BattleSettingsPanel : public Component {
   static constexpr bool SkipsPerformancesByDefault = false;
 
   void Init(BattleConductor* conductor);  // null outside a battle; may be called again
-  void NoteAsSaved();                     // HasChanged and TakeBack go by what is shown now
+  void NoteAsSaved();                     // HasChanged and TakeBack then refer to what is shown now
 
-  // By the sliders' positions. At the battle's highest speed the choice takes effect later.
+  // `value` is the slider's position. At the battle's highest speed the choice takes effect later.
   void SetResolution(float value);
   void SetFrameRate(float value);
   void SetSkipsPerformances(bool value) const;
 
-  bool Save() const;  // false: it can't
+  bool Save() const;  // false: it failed
   void ChooseDefaults();
   bool DiffersFromDefaults() const;
   bool HasChanged() const { return ShownChoice() != _saved; }

@@ -1,4 +1,4 @@
-// Every shot of the made rig, with the made figures: what it is about can be seen, and no camera runs into anything.
+// Every shot of the generated rig, with generated figures: its subject is visible, and no camera runs into anything.
 #include "battle/testing/preview_stage.h"
 #include "engine/motion/camera.h"
 #include "engine/space/skinned_mesh_renderer.h"
@@ -58,7 +58,7 @@ class BattleShotsTest : public PreviewStage {
     stage.Step(3, 0.1);
     ExpectSeen(name, seen, above);
     if (name.find_first_of("1257") == name.npos && !name.starts_with("tall"))
-      Album::TakePicture("shot_" + name);  // a few will do
+      Album::TakePicture("shot_" + name);  // a few are enough
   }
 
   void ShootTurn(const std::string& cast, const std::vector<int>& allies, const std::vector<int>& enemies) {

@@ -1,4 +1,4 @@
-// Where parties and the figures of a unit stand, as records. The rig itself has the same places as objects.
+// The places of parties and of a unit's figures, as records. The rig itself has the same places as objects.
 #pragma once
 #include <array>
 

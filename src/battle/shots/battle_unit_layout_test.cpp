@@ -1,4 +1,4 @@
-// The made layout and the made rig are the same places.
+// The generated layout and the generated rig have the same places.
 #include "battle/shots/battle_unit_layout.h"
 
 #include "battle/testing/preview_stage.h"

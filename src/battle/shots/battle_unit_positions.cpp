@@ -18,7 +18,7 @@ struct PositionGroup {
   Pos first;
   int count;
   bool isOfRaid = false;
-  bool isPortrait = false;  // the figures stand closely, whatever their settings say
+  bool isPortrait = false;  // the figures stand close together, whatever their settings say
 };
 constexpr bool OfRaid = true, Portrait = true;
 constexpr ArrayByKind<PartyPos, PositionGroup> PositionGroups{{{
@@ -49,7 +49,7 @@ bool IsPortraitPosition(Pos position) {
   return group ? group->isPortrait : position == Pos::TAG_VIEW;
 }
 
-// Whether its cameras frame a beast of any size by the hit volume that it brings along.
+// Whether a unit brings its hit volume along, so that the cameras there frame a beast of any size.
 bool TakesHitVolume(Pos position) {
   const PositionGroup* group = GroupOf(position);
   return group ? group->isOfRaid : position != Pos::TAG_VIEW;

@@ -1,5 +1,5 @@
-// Keeps the units' models on the positions of the camera rig, and the hit volumes that its cameras frame.
-// A position that the rig lacks takes nobody.
+// Keeps the units' models on the positions of the camera rig, and the hit volumes that its cameras frame. If the rig
+// lacks a position, nobody is put there.
 #pragma once
 #include "battle/shots/battle_camera_rig.h"
 #include "battle/shots/unit_fader.h"
@@ -10,19 +10,19 @@ class TargetGroup;
 
 class BattleUnitPositions : public BattleCameraRig {
  public:
-  // By MONSTER_SIZE_TYPE: degrees that a unit takes of its party's arc, and the width of its hit volume.
+  // By MONSTER_SIZE_TYPE: how many degrees of its party's arc a unit takes, and how wide its hit volume is.
   static constexpr std::array ArcDegrees{2.5f, 5.f, 7.5f, 7.5f, 7.5f}, VolumeWidths{0.3f, 0.5f, 0.8f, 1.f, 1.f};
   static constexpr float TagVolumeWidth = 0.6f;
 
   static void FitVolume(GameObject& volume, const GameObject& monster);  // its hit volume
 
-  // SetUnitModels is for each unit of a party, and any model may be null. Then the party is arranged.
+  // Call SetUnitModels for each unit of a party, then arrange the party. Any model may be null.
   void SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderInTagView,
                      Ptr<GameObject> monsterInTagView, int posNo);
   void ArrangePlayers() { _playerUnitCount = ArrangeParty(PartySide::PLAYER); }
   void ArrangeEnemies() { ArrangeParty(PartySide::ENEMY); }
   void ArrangeFriends() { _friendUnitCount = ArrangeParty(PartySide::FRIEND); }
-  void ArrangeForRaid();  // after the three
+  void ArrangeForRaid();  // call it after these three
   void SetFadesEnabled(bool isEnabled) { _fader.SetEnabled(isEnabled); }
   void FinishFadeIns() const { _fader.FinishFadeIns(); }
   void PutPartyAt(PARTY_POSITION_TYPE position, PartySide party);
@@ -40,7 +40,7 @@ class BattleUnitPositions : public BattleCameraRig {
   void PlaceUnitsForShot(SHOT_TYPE shotType);
   void PutAllHome();
   void PlaceWinners();
-  std::vector<UnitModels*> AlliesWithRider() const;  // of the player's and the friend's, those with a rider
+  std::vector<UnitModels*> AlliesWithRider() const;  // the player's and the friend's units that have a rider
 
   void ShowAllModels(bool exceptEnemies);
   void ShowOnly(int slot);
@@ -55,13 +55,13 @@ class BattleUnitPositions : public BattleCameraRig {
 
   UnitFader _fader;
   static constexpr auto HitVolumeName = "Atari";  // below each unit's holder
-  Ptr<GameObject> _usualVolume;                   // the form that each has at first; switched off
+  Ptr<GameObject> _usualVolume;                   // the shape that each starts with; switched off
   int _playerUnitCount = 0, _friendUnitCount = 0;
 
  private:
   void RegisterCameras(int slot, const GameObject& holder);
   void LineUpAllies(UNIT_POSITION_TYPE first, UNIT_POSITION_TYPE leader);
-  int ArrangeParty(PartySide party);  // gives the number of its units
+  int ArrangeParty(PartySide party);  // returns the number of its units
   void AddToTargetGroup(TargetGroup* group, int slot);
   void TurnPivot(int slot, float degrees);
 

@@ -70,7 +70,7 @@ TEST_F(DevScenesTest, LookDevelopmentPlaysATimelineOnSixCopies) {
   stage.Look("lookdev");
 
   Choose("CharaTypeSelect", "MONSTER");
-  Choose("CharaSelect", "mo_0006");  // before the first one's copies have come
+  Choose("CharaSelect", "mo_0006");  // before the copies of the first one have loaded
   AwaitCopies("mo_0006");
   EXPECT_FALSE(stage.world.Find("mo_0001_D"));
   Choose("EffectSelect", "orbit");

@@ -13,7 +13,7 @@ namespace {
 constexpr auto NoCamera = BATTLE_CAMERA_TYPE::MAX;
 constexpr int MostAllies = 2 * SlotsPerParty;
 
-// For each party the first of its three cameras, one for each slot.
+// The first of each party's three cameras, which are one for each slot.
 struct SlotCameras {
   BATTLE_CAMERA_TYPE player, enemy, friendly;
 
@@ -101,7 +101,7 @@ void ShotDirector::BeginCameraWork() {
       BlendTo(cameras::OfSide(cameras::Target, _subject));
       break;
     case ATTACK:
-      if (_previousShotType == TARGET_SELECT)  // which is ahead of the party: on the way back nobody would be in sight
+      if (_previousShotType == TARGET_SELECT)  // its camera is ahead of the party, so a blend would show nobody
         CutTo(cameras::Attack.Of(_subject));
       else
         BlendTo(cameras::Attack.Of(_subject));
@@ -210,7 +210,7 @@ void ShotDirector::BeginRaidBattleStart() {
 
 void ShotDirector::BeginRaidTurnStart() {
   if (_currentCamera && _currentCamera.get() == CameraFor(BATTLE_CAMERA_TYPE::RAID_TURN_END)) {
-    _state = CurrentTimeline() ? STATE::CAMERA_MOVES : STATE::READY;  // a cut has left nothing to wait for
+    _state = CurrentTimeline() ? STATE::CAMERA_MOVES : STATE::READY;  // after a cut there is nothing to wait for
   } else if (_shotType == SHOT_TYPE::RAID_TURN_START_LOOKAT_ENEMY) {
     BlendTo(BATTLE_CAMERA_TYPE::RAID_TURN_START);
   } else {
@@ -219,7 +219,7 @@ void ShotDirector::BeginRaidTurnStart() {
   }
 }
 
-// Along the row to its first unit. A shorter row is passed more slowly, so that it always takes as long.
+// Moves along the row to its first unit. A shorter row is passed more slowly, so that the time is always the same.
 void ShotDirector::BeginRaidWin() {
   SetCamera(CameraFor(BATTLE_CAMERA_TYPE::RAID_WIN_START));
   BlendTo(BATTLE_CAMERA_TYPE::RAID_WIN_END, BATTLE_TIMELINE_TYPE::RAID_WIN);

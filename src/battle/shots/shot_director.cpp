@@ -75,7 +75,7 @@ void ShotDirector::StartShot(SHOT_TYPE type, int subject, bool isForced) {
   _fader.FadeForShot(type, subject);
 }
 
-// Most shots have ended when they are ready; two only begin then.
+// Most shots have ended once they are ready; two only begin then.
 bool ShotDirector::Play() {
   if (_state == STATE::READY) {
     bool movesWhilePlaying = _shotType == SHOT_TYPE::BATTLE_START || _shotType == SHOT_TYPE::RAID_BATTLE_START;

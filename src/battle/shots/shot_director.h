@@ -4,7 +4,7 @@
 //   director->StartShot(shot.type, shot.subject, shot.isForced);
 //   // in later frames: once IsReady(), Play() once; then wait for HasEnded()
 //
-// Every shot comes to its end, also where the rig or a part of it is missing.
+// Every shot ends, even if the rig or a part of it is missing.
 #pragma once
 #include "battle/shots/battle_unit_positions.h"
 
@@ -17,11 +17,11 @@ class ShotDirector : public BattleUnitPositions {
 
   static ShotDirector* Current();  // the last that was initialized; null: no battle is staged
 
-  // Loads the rigs, once. `onLoaded` is where the units are placed.
+  // Loads the rigs, once. Place the units in `onLoaded`.
   void Init(bool isRaidBattle, Action<> onLoaded);
 
-  // `subject` is that of cue::Shot. The shot that is on already goes on, unless it is forced. A new one takes its first
-  // step with the next update.
+  // `subject` is as in cue::Shot. If the same shot is already on, it just goes on, unless `isForced`. A new one begins
+  // with the next update.
   void StartShot(SHOT_TYPE type, int subject, bool isForced = false);
   void StartDamageShot(int subject) { StartShot(SHOT_TYPE::DAMAGE, subject); }
   void StartSkillShot(int subject) { StartShot(SHOT_TYPE::SKILL_ACTIVATE, subject); }
@@ -72,7 +72,7 @@ class ShotDirector : public BattleUnitPositions {
   SHOT_TYPE _shotType = SHOT_TYPE::NONE, _previousShotType = SHOT_TYPE::NONE;
   STATE _state = STATE::NOT_LOADED;
   bool _isLoading = false;
-  int _subject = 0;                 // by the kind of shot a unit's slot, a side, or UnitSlotCount plus a side
+  int _subject = 0;                 // depending on the shot: a unit's slot, a side, or UnitSlotCount plus a side
   int _cutNo = 0;                   // the cut of a shot that has several
   int _movedSlot = -1;              // the slot that an all-dead shot moved
   Ref<UnitModels> _measuredWinner;  // whose rider's height the victory's camera is fitted to

@@ -1,4 +1,4 @@
-// The director's protocol and its placing of units, on the made rig.
+// The director's protocol, and where it places units, on the generated rig.
 #include "battle/testing/preview_stage.h"
 #include "combat/testing/arena.h"
 #include "engine/draw/texture.h"

@@ -22,7 +22,7 @@ Bounds ShotObstacles::BodyOf(const GameObject& model) {
   return body;
 }
 
-// Where a line enters a box, as a part of the way; 0 from within, 1 if it misses.
+// Where a line enters a box, as a part of its length; 0 if it starts inside, 1 if it misses.
 static float PartBefore(const Bounds& box, Vector3 from, Vector3 way) {
   float in = 0, out = 1;
   for (auto axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
@@ -82,7 +82,7 @@ void BattleCameraFlight::LateUpdate() {
 void BattleCameraRig::PrepareFlight(bool overHeads) const {
   if (!_mainCamera) return;
   ShotObstacles& figures = _mainCamera->GetOrAdd<BattleCameraFlight>()
-                               ->figures;  // it comes after the CameraBrain, and moves the camera last
+                               ->figures;  // added after the CameraBrain, so that it moves the camera last
   figures = {};
   _mainCamera->Get<BattleCameraFlight>()->start.reset();
   if (!overHeads) return;
@@ -103,10 +103,10 @@ static bool IsAbout(const TargetGroup& group, const GameObject& figure) {
   });
 }
 
-// The camera steps past whoever is in the way, and if it looks at one enemy also past the party's heads at the
+// The camera moves past whoever is in the way. If it looks at one enemy, it also moves past the party's heads at the
 // picture's lower edge.
 void BattleCameraRig::KeepClear(GameObject& cameraObject) const {
-  constexpr float Nearest = 0.5f;  // of its distance
+  constexpr float Nearest = 0.5f;  // part of its distance
   auto* camera = cameraObject.Get<VirtualCamera>();
   auto* brain = _mainCamera ? _mainCamera->Get<CameraBrain>() : nullptr;
   if (!camera || !brain) return;

@@ -1,4 +1,4 @@
-// The figures that a shot isn't about: its camera stands neither in nor behind them.
+// The figures that could block a shot of somebody else: its camera must be neither inside nor behind them.
 #pragma once
 #include <optional>
 #include <vector>
@@ -14,23 +14,23 @@ class ShotObstacles {
  public:
   void Add(const GameObject* model);  // unless it is hidden or faded
   void Add(const Bounds& body) { _bodies.push_back(body); }
-  // The part of the way from what is seen to the eye, from 0 to 1, that is free: it crosses no body, and at its end a
-  // camera has room. Bodies around what is seen don't count.
+  // How much of the way from `seen` to `eye` is free, from 0 to 1: it crosses no body, and a camera has room at its
+  // end. Bodies around `seen` don't count.
   float FreePart(Vector3 seen, Vector3 eye) const;
 
   bool HasRoomAt(Vector3 eye) const;
-  float HeightAbove(Vector3 eye) const;           // at which the eye flies over them; its own where nobody is near
-  static Bounds BodyOf(const GameObject& model);  // as it stands now
+  float HeightAbove(Vector3 eye) const;           // at which the eye clears them; its own if nobody is near
+  static Bounds BodyOf(const GameObject& model);  // where it stands now
 
  private:
   std::vector<Bounds> _bodies;
 };
 
-// On the main camera, whose flights from shot to shot lead over heads in place of through them.
+// Lies on the main camera, and makes its flights from shot to shot pass over heads instead of through them.
 class BattleCameraFlight : public Component {
  public:
-  ShotObstacles figures;         // as they stood when it set off
-  std::optional<Vector3> start;  // near this it stays where its shot has put it
+  ShotObstacles figures;         // where they stood when the flight began
+  std::optional<Vector3> start;  // near this point it stays where its shot has put it
   void LateUpdate() override;
 };
 

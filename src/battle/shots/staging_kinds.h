@@ -35,7 +35,7 @@ inline constexpr int UnitSlotCount = 9, SlotsPerParty = 3;
 constexpr bool IsUnitSlot(int slot) { return slot >= 0 && slot < UnitSlotCount; }
 constexpr bool IsEnemySlot(int slot) { return slot >= SlotsPerParty && slot < 2 * SlotsPerParty; }
 
-// The member so many places after another: NthFrom(PLAYER_1, 2) is PLAYER_3.
+// The member `places` after `first`: NthFrom(PLAYER_1, 2) is PLAYER_3.
 template <class E>
 constexpr E NthFrom(E first, int places) {
   return static_cast<E>(static_cast<int>(first) + places);

@@ -12,10 +12,10 @@ class UnitFader {
   void SetEnabled(bool isEnabled);
   void SetModels(const UnitModels& models, int slot);
   void FadeForShot(SHOT_TYPE shotType, int subject);
-  void FinishFadeIns() const;  // after a cut, units that were fading in are fully visible
+  void FinishFadeIns() const;  // for a cut: whoever is fading in is fully visible at once
   void FadeAroundCamera(const GameObject* camera, bool isEnabled);
 
-  // A slot that there isn't is ignored.
+  // An invalid slot is ignored.
   void FadeOut(int slot, const String& requestName);
   void WithdrawFade(int slot, const String& requestName);
   void WithdrawAllFades(const String& requestName);

@@ -30,7 +30,7 @@ void ShotDirector::BeginWinCut() {
   PutAnimatedCameraAt(position);
   ChooseMeasuredWinner();
   if (!BeginTimeline()) return;
-  CurrentTimeline()->timelinePlayer->Evaluate();  // the offset is taken from where the shot begins
+  CurrentTimeline()->timelinePlayer->Evaluate();  // the offset is measured where the shot begins
   FitCameraToWinner(position);
 }
 
@@ -60,7 +60,7 @@ void ShotDirector::FitCameraToWinner(UNIT_POSITION_TYPE position) {
     offset->MoveAsideAtOnce();
 }
 
-// Only while a timeline poses the camera in each frame, or the correction would pile up.
+// Only while a timeline places the camera in each frame. Otherwise the correction would add up.
 void ShotDirector::FitCameraHeight() {
   const CameraTimeline* timeline = CurrentTimeline();
   if (!timeline || !timeline->object->activeInHierarchy() || !_animatedCamera || !_measuredWinner) return;

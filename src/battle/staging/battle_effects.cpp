@@ -58,7 +58,7 @@ constexpr EffectLook<EnumBattleAnomaly> AnomalyLooks[] = {
     {EnumBattleAnomaly::SOAKING, Prefab::ANOMALY_STATE_SOAKED, UnitSound::SND_BTL_COM_DMG_WATER},
 };
 
-// What hinders a unit is shown as it begins, and again whenever it costs the unit its action.
+// A hindrance is shown when it begins, and again whenever it costs the unit its action.
 constexpr EffectLook<HINDRANCE> HindranceLooks[] = {
     {HINDRANCE::PARALYSIS, Prefab::NONE, UnitSound::SND_BTL_COM_DMG_PARALYSIS},
     {HINDRANCE::SLEEP, Prefab::NONE, UnitSound::SND_BTL_COM_DMG_SLEEP},
@@ -157,7 +157,7 @@ void BattleEffects::CreateHitEffect(const BaseBattleUnit& targetUnit, const Rece
   if (hit.isDamageSkillHit()) StartTask(CreateAttributeEffect(targetUnit.Figure, hit.skillAttribute));
 }
 
-// It comes a moment after the blow, in real time at any speed.
+// It appears a moment after the blow, in real time at any speed.
 Task BattleEffects::CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute) {
   auto effect = std::ranges::find(AttributeEffects, attribute, [](const auto& line) { return line.first; });
   if (effect == std::end(AttributeEffects)) co_return;
@@ -200,7 +200,7 @@ void BattleEffects::CreateHindranceEffect(const BaseBattleUnit& unit, HINDRANCE 
   BattleSounds::PlayUnitSound(unit, look->sound);
 }
 
-// The effect is copied, as it may be the half of another, which lasts only as long as this cue.
+// The effect is copied, because it may be half of another effect, and such a half lasts only as long as this cue.
 void BattleEffects::On(const cue::EffectBegun& begun) {
   ShowAfter(begun.delay, *begun.unit,
             [this, unit = begun.unit, effect = *begun.effect] { CreateEffectOf(*unit, effect); });

@@ -27,7 +27,7 @@ class BattleEffects : public ScreenPart<BattleEffects> {
   void On(const cue::Moment& moment);
   bool IsBusy(Lane lane) const override { return lane == Lane::HIT && _pendingBlocks > 0; }
 
-  void RestoreEffects(const BaseBattleUnit& unit);  // of the ailment and the stun that it has
+  void RestoreEffects(const BaseBattleUnit& unit);  // of its ailment and its stun
 
  private:
   void CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& hit);

@@ -23,7 +23,7 @@ void BattleFigures::On(const cue::UnitsPlaced& placed) {
   _unplaced.insert(_unplaced.end(), placed.units.begin(), placed.units.end());
 }
 
-// The field stays empty behind a staged scene, which shows the units again as it goes.
+// The field stays empty behind a staged scene, which shows the units again when it ends.
 void BattleFigures::On(const cue::UnitVisible& visible) {
   visible.unit->Figure->SetVisible(visible.isVisible && !Get<BattleTimelines>()->IsStaged());
 }

@@ -23,11 +23,11 @@ class BattleFigures : public ScreenPart<BattleFigures> {
   void PlaceUnits();
   void PlayMotion(const BaseBattleUnit* unit, UNIT_MOTION type);  // the unit may be null
 
-  // Until their models have come.
+  // Units that wait until the models are loaded.
   std::vector<Ptr<UnitFigure>> _newcomers;
   std::vector<const BaseBattleUnit*> _unplaced, _restored;
   StartedTask _load;
-  Ptr<UnitFigure> _attacker;  // of the latest plain attack
+  Ptr<UnitFigure> _attacker;  // of the last plain attack
 };
 
 }  // namespace velden

@@ -27,7 +27,7 @@ namespace {
 constexpr float Spring = 0.42f, Arrival = 0.94f, Takeoff = 0.64f, Blow = 1, FollowThrough = 1.1f, Departure = 1.32f,
                 Home = 1.74f;
 constexpr float LongestWait = 5, CloudSeconds = 1.2f;
-constexpr float Lunge = 0.5f;     // meters that the motions go ahead by themselves
+constexpr float Lunge = 0.5f;     // meters by which the motions themselves move ahead
 constexpr int OverTheField = 10;  // the rank of its shots, above those of the director
 
 Vector3 OnGround(Vector3 place) { return {place.x, 0, place.z}; }
@@ -57,7 +57,7 @@ void BattleImpact::MovedModel::Put(Vector3 offset, float degrees) const {
   model->transform.rotation = Quaternion::FromEuler({0, degrees, 0});
 }
 
-// How far it is from home after that part of its leap, from 0 to 1.
+// How far it is from home after `part` of its leap, from 0 to 1.
 Vector3 BattleImpact::MovedModel::LeapAt(float part) const {
   float height = std::min(shift.Length() * 0.16f, 1.1f) * 4 * part * (1 - part);
   return shift * part + Vector3{0, height, 0};
@@ -74,7 +74,7 @@ bool BattleImpact::MovedModel::Sweeps(Vector3 eye) const {
   return false;
 }
 
-// In raids the shot of a hit fades the player's side, and with it who strikes.
+// In raids, a hit's shot fades out the player's side, and the attacker with it.
 void BattleImpact::MovedModel::StayVisible() const {
   auto* fade = model ? model->Get<ModelFade>() : nullptr;
   if (fade && fade->state() == ModelFade::State::FADING_OUT) fade->ShowAtOnce();
@@ -109,8 +109,8 @@ void BattleImpact::On(const cue::UnitMotion& motion) {
   CutTo(Get<ShotDirector>()->CameraFor(CameraOn(*motion.unit)));
 }
 
-// A tag comes in from the far side, the tavrin beyond its rider, so that the camera sees past them into the face of
-// whom they strike.
+// A tag comes in from the far side, the tavrin beyond its rider, so that the camera sees past them into their target's
+// face.
 void BattleImpact::Approach(const UnitFigure& target) {
   constexpr float RidersReach = 1, TavrinsReach = 0.7f;  // their motions lunge by themselves
   constexpr float RidersSide = -0.85f, TavrinsSide = -1.55f;
@@ -153,9 +153,9 @@ ShotObstacles BattleImpact::ObstaclesFor(const UnitFigure& target) const {
   return obstacles;
 }
 
-// Chooses the camera's place among many around the blow: the one from which most of it can be seen past the attacker
-// and all others, and of equal ones the nearest to the usual place, behind the party's shoulders. An enemy who is
-// struck shows his face. The blow lies in the picture's lower half.
+// Tries many camera places around the blow, and chooses the one with the best view past the attacker and all others; of
+// equal ones, the nearest to the usual place behind the party's shoulders. A struck enemy shows his face. The blow is
+// in the picture's lower half.
 void BattleImpact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside) {
   constexpr float Lowest = 0.2f, Highest = 0.5f, Furthest = 1.25f, Step = 0.15f;  // radians
   constexpr float FaceInSight = 0.25f;
@@ -233,7 +233,7 @@ void BattleImpact::On(const cue::Hit& hit) {
     PushBack(*hit.unit->Figure, *hit.actingUnit->Figure, isHard);
 }
 
-// The blow of a reflection comes as a change of the gauge, not as a hit.
+// The blow of a reflection arrives as a gauge change, not as a hit.
 void BattleImpact::On(const cue::GaugeChange& change) {
   if (IsUnderWay()) Land(*change.unit, /*isDamage=*/true, /*isHard=*/false);
 }
@@ -242,7 +242,7 @@ void BattleImpact::Land(const BaseBattleUnit& target, bool isDamage, bool isHard
   if (!_attacker || !target.Figure) return;
   _hasLanded = true;
   _clock = std::min(_clock, FollowThrough);
-  if (&target != _target) PutHome();  // somebody else has stepped in, and gets a shot of his own
+  if (&target != _target) PutHome();  // somebody else has stepped in, and gets his own shot
   if (_leaping.empty()) CutTo(Get<ShotDirector>()->CameraFor(CameraOn(target)));
   if (!isDamage) return;
   _stopsUntil = World::Current().time + (isHard ? 0.14 : 0.08);
@@ -250,7 +250,7 @@ void BattleImpact::Land(const BaseBattleUnit& target, bool isDamage, bool isHard
   RaiseDust(OnGround(target.Figure->Ground()), isHard ? 1.4f : 1);
 }
 
-// A skill's hits too. Those who are struck together shake the camera once.
+// Also for a skill's hits. Units struck together shake the camera only once.
 void BattleImpact::PushBack(const UnitFigure& target, const UnitFigure& attacker, bool isHard) {
   constexpr double Together = 0.05;
   double now = World::Current().time;
@@ -276,7 +276,7 @@ void BattleImpact::On(const cue::Shot&) {
   if (!IsUnderWay()) _isLeaving = true;
 }
 
-// The camera's own shot stays until the next one begins, and blends into that if it is a flight.
+// The camera's own shot stays until the next one begins. If that is a flight, they blend.
 void BattleImpact::LeaveShot() {
   using enum SHOT_TYPE;
   constexpr float Seconds = 0.35f;
@@ -296,7 +296,8 @@ void BattleImpact::On(const cue::Moment& moment) {
   LetGo();
 }
 
-// The attacker's motions go on at their usual speed, also where an attack is broken off during the stop of its blow.
+// The attacker's motions return to their usual speed, even if the attack is broken off while it has stopped on its
+// blow.
 void BattleImpact::LetGo() {
   if (_attacker) ForEachMotion([](TimelinePlayer& timelinePlayer) { timelinePlayer.speed = 1; });
   _attacker = nullptr;
@@ -381,7 +382,7 @@ void BattleImpact::MoveTarget() {
   if (part <= 0 && age > Stagger) _struck.clear();
 }
 
-// The camera comes along with the attackers, and then turns to the one whom they struck.
+// The camera follows the attackers, and then turns to their target.
 void BattleImpact::MoveCamera(float before) {
   if (!_leapsToTarget || _clock < Takeoff) return;
   if (_attacker && before < Takeoff) CutTo(&_camera->gameObject());

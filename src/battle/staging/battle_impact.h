@@ -1,8 +1,7 @@
-// Makes the impact of blows felt. Whoever is struck is pushed back, also by skills. In a plain attack the figures leap
-// to their target and back, stop for a moment on the blow, and the camera goes along; what is shot from afar is seen
-// where it lands. It only adds to the motions and shots of others, and nothing waits for it. Judge it in strips of
-// frames
-// (`Film`).
+// Makes the impact of blows felt. Every blow, a skill's too, pushes its target back. In a plain attack the figures leap
+// to their target and back and stop for a moment on the blow, and the camera goes with them; an attack from afar is
+// shown where it lands. All this only adds to the motions and shots of others, and nothing waits for it. Judge it by
+// strips of frames (`Film`).
 #pragma once
 #include "battle/staging/screen_part.h"
 #include "engine/objects/templates.h"
@@ -29,14 +28,14 @@ class BattleImpact : public ScreenPart<BattleImpact> {
   void LateUpdate() override;
 
  private:
-  // A model on its place, and how far from there it is shown.
+  // A model, and how far from its place it is shown.
   struct MovedModel {
     Ptr<GameObject> model, place;
-    Vector3 home;   // on its place
-    Vector3 shift;  // in the world, at its furthest
-    Vector3 lunge;  // from there on, with its blow
+    Vector3 home;   // relative to its place
+    Vector3 shift;  // furthest way from home, in the world
+    Vector3 lunge;  // further on, during its blow
     float turn = 0;
-    Bounds body;  // of who leaps, at home
+    Bounds body;  // of a figure that leaps, at home
     explicit MovedModel(const Ptr<GameObject>& model);
     Vector3 LeapAt(float part) const;
     bool Sweeps(Vector3 eye) const;
@@ -63,18 +62,18 @@ class BattleImpact : public ScreenPart<BattleImpact> {
   void LeaveShot();
   void RaiseDust(Vector3 place, float size);
 
-  Ptr<UnitFigure> _attacker;                // from the beginning of its motion until it is home
-  const BaseBattleUnit* _target = nullptr;  // whom it is aimed at
+  Ptr<UnitFigure> _attacker;                // from the start of its motion until it is back home
+  const BaseBattleUnit* _target = nullptr;  // the attack's target
   std::vector<MovedModel> _leaping, _struck;
   float _clock = 0;   // seconds of the attack's motions that have been played
-  float _windUp = 0;  // seconds that it takes longer, so that the blow meets the end of the message
+  float _windUp = 0;  // seconds added before the leap, so that the blow falls at the end of the message
   bool _leapsToTarget = false, _hasLanded = false, _isAirborne = false;
   double _stopsUntil = 0, _struckAt = 0, _swingsAgainAt = 0, _givesUpAt = 0;
 
   Ptr<VirtualCamera> _camera;
   Ptr<GameObject> _aim;
   Vector3 _entry, _contact, _struckPlace;  // what the camera looks at, one after the other
-  Vector3 _fromContact;                    // where it stands, seen from _contact
+  Vector3 _fromContact;                    // where the camera stands, from _contact
   Ref<CameraShot> _shot;
   bool _isLeaving = false;  // another shot has been asked for
   Ref<TemplateFile> _dust;

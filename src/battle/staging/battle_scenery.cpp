@@ -55,7 +55,7 @@ void BattleScenery::On(const cue::Moment& moment) {
 
 void BattleScenery::On(const cue::TurnAnnouncement&) { AssetBundleManager::UnloadUnusedAssets(); }
 
-// The camera's background takes the color of the haze, for it shows through gaps in the far scenery.
+// The camera's background takes the color of the haze, because it shows through gaps in the far scenery.
 void BattleScenery::MatchBackground() const {
   const auto* fog = _stageModel ? _stageModel->Get<StageFogSetting>() : nullptr;
   const Ptr<GameObject>& camera = Get<ShotDirector>()->MainCamera();
@@ -79,7 +79,7 @@ Task BattleScenery::LoadStageAndMusic() {
   PreloadComingMusic();
 }
 
-// So that the frame in which a wave or the victory asks for its music need not read it.
+// Reads the music before a wave or the victory needs it, so that no frame has to wait for it.
 void BattleScenery::PreloadComingMusic() {
   auto read = [this](int number) {
     const auto& table = MusicPlayerFor(number)->Table();
@@ -131,7 +131,7 @@ Task BattleScenery::LoadMusic(String tablePath) {
   co_await player->LoadAndWait(tablePath, LifeSpan::IN_BATTLES);
 }
 
-// For a negative number, and for a table that couldn't be loaded, it is the player of the common table.
+// For a negative number, or if its table couldn't be loaded, this is the common table's player.
 Ptr<StreamPlayer> BattleScenery::MusicPlayerFor(int musicNumber) {
   auto own = musicNumber < 0 ? _players.end() : _players.find(MusicTableOf(musicNumber));
   bool isThere = own != _players.end() && own->second->Table();

@@ -40,7 +40,7 @@ class BattleScenery : public ScreenPart<BattleScenery> {
 // Darkens the stage behind a tag's skill. That multiplies its colors, so each darkening must be undone once.
 struct StageDarkness {
   static void SetDarkened(const Ptr<GameObject>& stage, bool isDark);
-  // Those of the stage. In the eco mode none are shown.
+  // The stage's particles. The eco mode never shows them.
   static void SetParticlesShown(const GameObject& stage, bool isActive);
 };
 

@@ -42,7 +42,7 @@ BattleScreen& BattleScreen::Open() {
   screenState->current = screen;
   BattleCommon::View = screen;
   screen->gameObject().Add<BattleTemplates>()->Init();
-  // In the order in which they hear a cue: the shots last, so that the others still find the one before.
+  // In the order in which they get each cue. The shots come last, so that the others still find the previous shot.
   screen->AddParts<BattleSpeed, BattleScenery, BattleSounds, BattleEffects, BattleTimelines, BattleFigures>();
   screen->AddParts<BattleHud, BattleGauges, BattleMessages, BattleBanners>();
   screen->AddParts<BattleImpact>();
@@ -78,9 +78,9 @@ void BattleScreen::Show(const Cue& shown) {
   for (BattleScreenPart* part : _parts) part->Show(shown);
 }
 
-// At the top speed a turn goes on after a glance, and shots, numbers and names end by themselves or with what follows.
-// At twice the speed it waits a second at most for gauges, and for the names at its start. How a battle begins and ends
-// is seen whole.
+// At the top speed, a turn waits only a moment for shots, banners, gauges and names, which end by themselves or with
+// what follows. At twice the speed, it waits at most a second for gauges and for the names at its start. A battle's
+// beginning and end are always shown whole.
 bool BattleScreen::IsPassedOver(Lane lane) const {
   if (_haste == Haste::NONE) return false;
   bool isTop = _haste == Haste::TOP;

@@ -1,4 +1,4 @@
-// The battle's view with a screen. It hands each cue to its parts (screen_part.h), shows, and decides nothing.
+// The battle's view with a screen. It hands each cue to its parts (screen_part.h). It only shows, and decides nothing.
 // The battle's speed is the world's time scale: what runs in game time follows it, and stands still in a pause.
 #pragma once
 #include <optional>
@@ -20,7 +20,8 @@ struct UnitSpot {
 
 class BattleScreen : public Component, public BattleView {
  public:
-  // Opens the view of the conductor that BattleCommon names, before its settings are chosen. It goes with the scene.
+  // Opens the view for BattleCommon's conductor. Call it before the conductor's settings are chosen. It ends with the
+  // scene.
   static BattleScreen& Open();
   static BattleScreen* Current();  // null: no battle is shown
 

@@ -1,4 +1,4 @@
-// The screen shows whole battles of the content, and changes nothing of them.
+// The screen shows whole battles of the content without changing them.
 #include "battle/staging/battle_screen.h"
 
 #include <gmock/gmock.h>
@@ -57,7 +57,7 @@ class BattleScreenTest : public BattleStage {
     }
   }
 
-  // As a unit's action begins, the field agrees with the rules.
+  // When a unit's action begins, the field agrees with the rules.
   static void ExpectFiguresAsTheirUnits() {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
       const UnitFigure& figure = *unit->Figure;

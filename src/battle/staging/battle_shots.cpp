@@ -38,7 +38,7 @@ void BattleShots::On(const cue::Moment& moment) {
   if (moment.kind == cue::Moment::FAILED_RESULT) StartTask(SinkBelowHints());
 }
 
-// Before such a shot has arrived, the message already tells who acts, unless the player is asked first.
+// The message tells who acts even before such a shot has arrived, unless the player is asked first.
 bool BattleShots::LeadsToAction(const cue::Shot& shot) {
   const BattleConductor& conductor = *BattleCommon::BattleConductor;
   if (shot.type == SHOT_TYPE::SKILL_ACTIVATE) return IsEnemySlot(shot.subject);
@@ -59,12 +59,12 @@ bool BattleShots::IsYetToBegin() const {
   return _framesHeld > 0 || _director->State() == ShotDirector::STATE::TO_BEGIN;
 }
 
-void BattleShots::LateUpdate() {  // a shot that the director has made ready in this frame begins in it
+void BattleShots::LateUpdate() {  // a shot that becomes ready in this frame also begins in it
   if (_framesHeld > 0 && --_framesHeld == 0) Begin();
   if (HasShot() && _director->State() == ShotDirector::STATE::READY) _director->Play();
 }
 
-// A damage shot is a cut: it is there with this frame's picture.
+// A damage shot is a cut, and is already in this frame's picture.
 bool BattleShots::IsBusy(Lane lane) const {
   bool isMoving = HasShot() && _latest.type != SHOT_TYPE::DAMAGE;
   if (lane == Lane::CAMERA) return isMoving && !_director->IsReady() && !_isPassedOver;
@@ -72,7 +72,7 @@ bool BattleShots::IsBusy(Lane lane) const {
   return lane == Lane::BANNER && !_director->IsRaidSmokeStill();
 }
 
-// The result's hints would hide the lost party, so the picture sinks until it lies below them.
+// The result's hints would hide the lost party, so the picture moves down until the party is below them.
 Task BattleShots::SinkBelowHints() const {
   constexpr float Depth = 0.19f, Seconds = 0.4f;  // a share of the picture's height
   Ptr<Camera> camera = _director->MainCamera() ? _director->MainCamera()->Get<Camera>() : nullptr;

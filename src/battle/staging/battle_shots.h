@@ -22,7 +22,7 @@ class BattleShots : public ScreenPart<BattleShots> {
 
  private:
   void Begin();
-  static constexpr int FramesToAction = 2;  // this one and the next: by then the action's own shot may have come
+  static constexpr int FramesToAction = 2;  // this one and the next: the action's own shot may come by then
   bool HasShot() const;
   static bool LeadsToAction(const cue::Shot& shot);
   bool IsSoonCutOff(const cue::Shot& shot) const;
@@ -31,8 +31,8 @@ class BattleShots : public ScreenPart<BattleShots> {
 
   Ptr<ShotDirector> _director;
   cue::Shot _latest{SHOT_TYPE::NONE};
-  bool _isPassedOver = false;  // nobody waits until it begins
-  int _framesHeld = 0;         // so long it is held back, and dropped if another comes
+  bool _isPassedOver = false;  // nobody waits for it to begin
+  int _framesHeld = 0;         // frames until it begins, unless another shot replaces it
   int _begunCount = 0;
 };
 

@@ -28,7 +28,7 @@ constexpr int PlayerAttackCall = 100, EnemyAttackCall = 101;
 
 void ChangeMix(Snapshot snapshot, float seconds) { Audio::GetAudioMixerManager()->SetSceneSnapshot(snapshot, seconds); }
 
-void SetMasterVolume(std::optional<float> decibels) {  // none: the mix of the moment decides again
+void SetMasterVolume(std::optional<float> decibels) {  // none: the present mix decides again
   constexpr auto Name = "Volume_Master";
   auto mixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
   if (mixer) decibels ? mixer->SetVolume(Name, *decibels) : mixer->ReleaseVolume(Name);
@@ -38,7 +38,7 @@ bool IsDisasterQuest() {
   return BattleCommon::QuestManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
 }
 
-// `mixes` has one for each unit number: it brings out that unit's sounds.
+// `mixes` has one for each unit number, which brings out that unit's sounds.
 Snapshot MixOfLastActor(std::initializer_list<Snapshot> mixes) {
   auto unitNo = static_cast<std::size_t>(BattleCommon::Battle->units.LatestActingPlayerNo());
   return mixes.begin()[unitNo < mixes.size() ? unitNo : 0];
@@ -252,7 +252,7 @@ void BattleSounds::Update() {
 }
 
 void BattleSounds::Destroyed() {
-  for (EnemySilencing& fade : _silencings) fade.End();  // or the next battle's enemies would be silent
+  for (EnemySilencing& fade : _silencings) fade.End();  // otherwise the next battle's enemies would be silent
   SetMasterVolume({});
 }
 

@@ -7,7 +7,7 @@ namespace velden {
 class SoundPlayer;
 class EnemySilencing;
 
-// The tables of the interface's own sounds. A battle has only those that it needs.
+// The tables of the interface's own sounds. A battle loads only those that it needs.
 enum class UiSounds { COMMON, DISASTER, TOWER };
 
 class BattleSounds : public ScreenPart<BattleSounds> {
@@ -48,14 +48,14 @@ class BattleSounds : public ScreenPart<BattleSounds> {
   std::array<Ptr<SoundPlayer>, 3> _uiPlayers;  // by UiSounds; null: it has none
   StartedTask _load;
   bool _isHalted = false;
-  const BaseBattleUnit* _waitingUnit = nullptr;  // for the player's choice of a skill
+  const BaseBattleUnit* _waitingUnit = nullptr;  // until the player has chosen its skill
   float _secondsSinceCry = 0;
   double _woundedTime = -1;  // when units were last struck together
-  int _woundedCount = 0;     // of those
+  int _woundedCount = 0;     // how many were struck then
   std::vector<EnemySilencing> _silencings;
 };
 
-// A collaboration's own system sounds, for as long as this lives: through its battle and the result.
+// Replaces the system sounds by a collaboration's own, from its battle to the end of the result.
 class BattleSystemSoundOverride : public Component {
  public:
   static bool IsNeeded();

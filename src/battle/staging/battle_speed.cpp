@@ -8,7 +8,7 @@ void BattleSpeed::ChangeTimeScale() {
   World::Current().timeScale = _halt.isHalted   ? TimeScalePause
                                : _isAutoLapMode ? TimeScaleAutoLap
                                                 : TimeScaleOfSpeed[SlotOf(_speed)];
-  if (_speed != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenuOpen)  // the laps' overlay asks for still less
+  if (_speed != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenuOpen)  // the laps' overlay sets it even lower
     _lowQuality.reset();
   else if (!_lowQuality)
     _lowQuality.emplace(EcoPerformanceManager::FrameRateQuality::LOW, ScreenResolution::LOW);
@@ -25,7 +25,7 @@ void BattleSpeed::On(const cue::Halt& halt) {
   ChangeTimeScale();
 }
 
-// The picture behind the result is taken as the player wants to see it.
+// The picture behind the result is taken in the quality that the player has chosen.
 void BattleSpeed::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   if (moment.kind == WIN_SCREENSHOT || moment.kind == LEAVING || moment.kind == FAILED_RESULT) _lowQuality.reset();

@@ -20,13 +20,13 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void Update() override;
 
   bool IsStaged() const { return bool(_scene); }
-  void SkipSkillScene();  // for the button of the skill's label: the battle goes on, and the scene falls silent
+  void SkipSkillScene();  // for the button on the skill's label: the battle goes on, and the scene falls silent
 
  private:
   void StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   Ptr<StagedAction> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   bool HasSceneEnded() const;  // or been skipped
-  void EndScene();             // the field's camera is back
+  void EndScene();             // and goes back to the field's camera
   void ReturnToField();        // if the scene is still on the screen
   void SetSceneShown(bool isShown) const;
   void SetStageDark(bool isDark);
@@ -34,7 +34,7 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   Ptr<StagedAction> _scene;
   Ptr<TimelinePhase> _scenePhase;
   bool _isStageDark = false;
-  // A skill's scene stays on the screen for a frame after its end. Else the shot from before it would flash up before
+  // A skill's scene stays on the screen for one frame after its end. Otherwise the shot before it would flash up before
   // the shot of its hits.
   std::optional<int> _endFrame;
 };

@@ -1,4 +1,4 @@
-// No camera stands in anybody, also beside the largest enemies, and no figure flickers.
+// No camera is inside a figure, even beside the largest enemies, and no figure flickers.
 #include <gmock/gmock.h>
 
 #include <map>
@@ -21,7 +21,7 @@ class CameraRoomTest : public BattleStage {
     return figure.state() == ModelFade::State::FADING_OUT || figure.state() == ModelFade::State::TRANSPARENT;
   }
 
-  // A shot lasts until the director is given the next one.
+  // A shot lasts until the director gets the next one.
   void Watch(const std::string& name) {
     const ShotDirector& director = *ShotDirector::Current();
     if (!director.MainCamera() || !director.MainCamera()->activeInHierarchy()) return;
@@ -44,7 +44,7 @@ class CameraRoomTest : public BattleStage {
           EXPECT_FALSE(!isFading && body.Contains(eye)) << shot << ": inside " << model->name.str();
           Vector3 way = director.MainCamera()->transform.WorldRotation().Inverse().Rotate(body.Center() - eye);
           bool isBefore = way.z > way.Length() / 2;
-          if (_shot == SHOT_TYPE::BOSS_APPEAR && !unit->IsEnemy() && isBefore)  // it returns in an arc over them
+          if (_shot == SHOT_TYPE::BOSS_APPEAR && !unit->IsEnemy() && isBefore)  // the way back is an arc over them
             EXPECT_GT(way.Length(), 2.5) << shot << ": " << model->name.str() << " is in the way";
         }
       }

@@ -1,5 +1,5 @@
-// One share of the battle's screen. All parts lie on one object, so that each finds another with Get<T>(), and each
-// hears every cue: it takes those for which it has a public `On`.
+// One part of the battle's screen. All parts lie on one object, so each finds the others with Get<T>(). Each gets every
+// cue, and handles those for which it has a public `On`.
 //
 //   class BattleGauges : public ScreenPart<BattleGauges> {
 //    public:
@@ -22,18 +22,18 @@ inline Task Later(float seconds, Action<> then) {
   then();
 }
 
-// Whether a wait ends with this frame: the one nearest to its end, so that a battle lasts hardly longer at 30 frames a
-// second than at 60.
+// Whether a wait ends with this frame. It ends in the frame nearest to its time, so that a battle hardly takes longer
+// at 30 frames a second than at 60.
 inline bool EndsThisFrame(float secondsLeft) { return secondsLeft <= World::Current().deltaTime / 2; }
 
 class BattleScreenPart : public Component {
  public:
-  // Called when all parts are there, with the tables and the conductor. The units come later, with the cues.
+  // Called when all parts, the tables and the conductor are there. The units come later, with the cues.
   virtual void Init() {}
   virtual void Show(const Cue& shown) = 0;
   // A lane is busy while any part says so. The battle begins once nobody is LOADING.
   virtual bool IsBusy(Lane) const { return false; }
-  // At the end of each frame, when cameras and figures have moved: the time to put elements over the units.
+  // Called at the end of each frame, after cameras and figures have moved, to put elements over the units.
   virtual void FollowUnits() {}
 };
 

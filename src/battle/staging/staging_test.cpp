@@ -1,4 +1,4 @@
-// What is seen and heard of single moments. scripts/album Staging makes their strips.
+// What can be seen and heard in single moments. scripts/album Staging makes their strips.
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -42,7 +42,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::EndsWith;
 
-// The content, with a few files more.
+// The content, with a few more files.
 class GrownContent {
  public:
   explicit GrownContent(const std::filesystem::path& folder) {
@@ -198,7 +198,7 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
   }
 }
 
-// Whose leap the camera's flight before had led over.
+// The camera's previous flight passed over the leaping dragon. The next attacker must be in the picture all the same.
 TEST_F(StagingTest, WithAutoWhoAttacksAfterADragonIsInSight) {
   auto quests = AllBattleQuests();
   SetQuest(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST,
@@ -481,7 +481,7 @@ TEST_F(StagingTest, ASkillWithoutAMotionLacksOnlyItsOwnScene) {
   EXPECT_TRUE(play.RunTo(BATTLE_PHASE::ACTION_END));
 }
 
-// A model's file without its settings gives not even a placeholder.
+// A model's file without its settings doesn't even give a placeholder.
 TEST_F(StagingTest, BuildsThatEndWithoutModelsHoldNoBattleUp) {
   frameSeconds = 1.0 / 10;
   GrownContent content(home.folder());
@@ -537,7 +537,7 @@ TEST_F(StagingTest, AHitSoundsByWhatCameOfIt) {
   }
 }
 
-// Formerly up to a quarter longer, as each phase, shot and wait ended a frame or two late.
+// Formerly it took up to a quarter longer, because each phase, shot and wait ended a frame or two late.
 TEST_F(StagingTest, ATurnLastsAsLongAtFewFramesASecond) {
   auto secondsAt = [&](double rate, SPEED_TYPE speed) {
     frameSeconds = 1 / rate;
@@ -555,7 +555,7 @@ TEST_F(StagingTest, ATurnLastsAsLongAtFewFramesASecond) {
   }
 }
 
-// Formerly in real time: at a higher speed they came long after their hits, and also in the pause.
+// Formerly this was in real time: at a higher speed they came long after their hits, and even during a pause.
 TEST_F(StagingTest, CriesAndBlocksKeepTimeWithTheirHits) {
   BattleConductor& battle = BeginByHand().conductor;
   auto strike = [] {

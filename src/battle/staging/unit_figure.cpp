@@ -129,7 +129,7 @@ Until UnitFigure::LoadMotions(const Ptr<GameObject>& model) const {
   return model->GetOrAdd<Player>()->LoadMotions(Owner->IsPlayerOrFriend(), FigureLifeSpan);
 }
 
-// Only staged scenes move it: a waiting motion would run unseen for the whole battle.
+// Only staged scenes move it. Otherwise a waiting motion would run unseen for the whole battle.
 void UnitFigure::ParkSceneModel(GameObject& model) {
   model.Get<MotionPlayer>()->DestroyTimelineObject();
   model.SetParent(&gameObject());

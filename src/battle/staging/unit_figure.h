@@ -1,4 +1,4 @@
-// A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on an object of its own.
+// A unit on the screen: up to six models, and the timelines of its skills. It lies on its own object.
 #pragma once
 #include "battle/staging/unit_motions.h"
 #include "combat/core/action_cues.h"
@@ -14,7 +14,7 @@ struct UnitFigure : Component {
   static constexpr double TagCutinFramesCut = 16;  // sixtieths of a second
 
   static UnitFigure& Create(const BaseBattleUnit& unit);  // still without models
-  // Ends when all has come or failed. The battle goes on without what is missing.
+  // Ends when everything has loaded or failed. The battle goes on without what is missing.
   Task LoadModels();
   void DestroyObject();
 
@@ -31,7 +31,7 @@ struct UnitFigure : Component {
   Vector3 Ground() const;                                              // between rider and tavrin
   void Measure();
   void SetVisible(bool isVisible);
-  void SetForm(int stateIndex) const;  // of the models off the field; on it, the motion changes the form
+  void SetForm(int stateIndex) const;  // only of models off the field; on it, the motion changes the form
   void FollowState();                  // takes the form and the pose of the unit's state, and hides if it has run away
   void LateUpdate() override { Motions.Update(); }
 

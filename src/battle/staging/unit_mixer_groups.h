@@ -1,4 +1,4 @@
-// The groups of the mixer that a unit's models sound through: each place in a battle has its own.
+// The mixer groups for the sounds of a unit's models. Each place in a battle has its own.
 #pragma once
 
 namespace velden {
@@ -9,7 +9,7 @@ class GameObject;
 class UnitMixerGroups {
  public:
   explicit UnitMixerGroups(const BaseBattleUnit& owner);
-  void ApplyToRider(const GameObject& model) const;  // with its voice's
+  void ApplyToRider(const GameObject& model) const;  // also the group of its voice
   void ApplyToMonster(const GameObject& model) const;
 
  private:

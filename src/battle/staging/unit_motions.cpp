@@ -63,7 +63,7 @@ MonsterMotionPlayer* UnitMotions::MonsterMotion() const {
 
 void UnitMotions::SetUnitMotion(UNIT_MOTION type) { Play(type, _figure.Owner->HasChangedForm()); }
 
-// The form is that of now: the rules end it as the unit falls.
+// Remembers the present form, because the rules end it when the unit falls.
 void UnitMotions::PlayLater(UNIT_MOTION type, float seconds) {
   _figure.StartTask(Later(seconds, [this, type, isInChangedForm = _figure.Owner->HasChangedForm()] {
     bool isFalling = IsMonsterIn(MonsterMotionId::DIE) || IsMonsterIn(MonsterMotionId::ST_CHANGE_DIE);
@@ -166,7 +166,7 @@ void UnitMotions::PlayRider(UNIT_MOTION type) {
     case RESURRECTION:
       playThenWait(Id::ANOMALY_WAIT_END);
       break;
-    case WIN: {  // one cries out for all: who acted last, and is in the last shot
+    case WIN: {  // only the unit that acted last cries out: it is in the last shot
       bool isMute = _figure.Owner->UnitNo != BattleCommon::Battle->units.LatestActingPlayerNo();
       rider->PlayMotion(Id::WIN, nullptr, isMute);
       break;
@@ -265,8 +265,8 @@ void UnitMotions::PlayMonster(UNIT_MOTION type, bool isInChangedForm) {
   }
 }
 
-// A defeated enemy is seen until its defeat has been announced and another shot begins, unless it may rise again. The
-// last one is seen in the ending.
+// A defeated enemy stays visible until its defeat has been announced and another shot begins, or longer if it may rise
+// again. The ending shows the last one.
 void UnitMotions::LieDead() const {
   constexpr float AnnouncementSeconds = 0.9f;
   MonsterMotion()->PlayMotion(MonsterMotionId::DEAD);

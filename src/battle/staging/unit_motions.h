@@ -1,4 +1,5 @@
-// Turns a unit's motion into those of its rider and its tavrin, by its ailment and statuses, and chains what follows.
+// Turns a unit's motion into those of its rider and tavrin, depending on its ailment and statuses, and plays what
+// follows.
 #pragma once
 #include "combat/core/figure_cues.h"
 #include "models/timeline/monster_motion_player.h"
@@ -10,15 +11,15 @@ struct UnitFigure;
 using RiderMotionId = RiderMotionPlayer::RIDER_MOTION_ID;
 using MonsterMotionId = MonsterMotionPlayer::MONSTER_MOTION_ID;
 
-// A model that the unit lacks is left out.
+// Models that the unit doesn't have are skipped.
 class UnitMotions {
  public:
   explicit UnitMotions(UnitFigure& figure) : _figure(figure) {}
 
   void SetUnitMotion(UNIT_MOTION type);
   void PlayLater(UNIT_MOTION type, float seconds);  // dropped if the unit is falling by then
-  void WaitOutOfStep();                             // from a random moment of the motion, so that units differ
-  void SetRestingMotion();                          // it lies if it is dead, and else waits
+  void WaitOutOfStep();                             // starts at a random moment of the motion, so that units differ
+  void SetRestingMotion();                          // lies if it is dead, otherwise waits
   void Update();  // a figure that was hidden has lost its motion, and rests when it is shown again
 
   bool IsMonsterIn(MonsterMotionId motionId) const;

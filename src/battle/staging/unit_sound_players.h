@@ -8,10 +8,10 @@ class BaseBattleUnit;
 class SoundPlayer;
 class StagedAction;
 
-// Null where the unit has none.
+// Null if the unit has none.
 Ptr<SoundPlayer> RiderSoundPlayer(const BaseBattleUnit& unit);
 Ptr<SoundPlayer> MonsterSoundPlayer(const BaseBattleUnit& unit);
-Ptr<SoundPlayer> UnitSoundPlayer(const BaseBattleUnit& unit);  // the rider's, else the tavrin's
+Ptr<SoundPlayer> UnitSoundPlayer(const BaseBattleUnit& unit);  // the rider's, or else the tavrin's
 
 void StopSoundsOf(const StagedAction& action);
 

@@ -24,7 +24,7 @@ String LastLetters(const String& text, std::size_t count) {
   return String(text.view().substr(text.view().size() - std::min(count, text.view().size())));
 }
 
-// Monsters share skills, and each plays its own form of the motion. `usualId` serves a skill that names none.
+// Monsters share skills, but each plays its own version of the motion. `usualId` is for skills that name none.
 String GetMonsterSkillPath(const String& monsterId, const String& motion, const char* usualId) {
   if (motion.IsNullOrEmpty()) return nullptr;
   String id = motion == NoMotion ? String(usualId) : LastLetters(motion, 6);
@@ -38,7 +38,7 @@ void UnitFigure::LoadTimelines() {
   const String& monsterId = Owner->TavrinResourceId;
   _skillTimelines.resize(Owner->ActiveSkills.size());
   auto load = [this](const BattleActiveSkillBase* skill, const String& path, EnumSkillAttributeChange attribute) {
-    if (!path.IsNull())  // else its motion is missing in the tables
+    if (!path.IsNull())  // otherwise the tables lack its motion
       LoadTimeline(path, _skillTimelines.at(skill->Index), attribute, skill->AttributeLevel);
   };
   for (const BattleActiveSkillBase* skill : Owner->TagSkills)
@@ -73,7 +73,7 @@ void UnitFigure::LoadDefeatTimelines() {
 
 void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& target, EnumSkillAttributeChange attribute,
                               int level) {
-  String id = TimelineDefine::MotionIdOf(timelinePath);  // 4… is a monster with its rider, and 6… has one, too
+  String id = TimelineDefine::MotionIdOf(timelinePath);  // 4… is a monster with its rider; 6… has a rider, too
   bool isRidden = timelinePath.Contains("mo_") && id.view().starts_with('4');
   bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
   TimelineCast cast{.rider = hasRider ? RiderInScene : nullptr,

@@ -13,7 +13,7 @@ class ArenaMissionRow : public Component {
  public:
   static constexpr float SecondsBeforeFailure = 0.5f;  // in real time, before a new failure is marked
 
-  void Set(const String& displayName, std::uint32_t rate, bool isBeforeBattle) const;  // no name: no card
+  void Set(const String& displayName, std::uint32_t rate, bool isBeforeBattle) const;  // without a name, the card hides
   void ShowVerdict(MissionJudge::VERDICT type, bool isAnimated) const;
   Ptr<Animator> GetClearIconAnimator() const { return _arenaMissionAnimator; }
 
@@ -22,7 +22,7 @@ class ArenaMissionRow : public Component {
   Part<Animator> _arenaMissionAnimator{this, "_arenaMissionAnimator"};
 };
 
-// As many as it has cards for.
+// Shows as many missions as it has cards.
 class ArenaMissionList : public Component {
  public:
   void Set(const List<Ref<ArenaMissionLine>>& missions,

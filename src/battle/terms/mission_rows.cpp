@@ -46,7 +46,7 @@ void QuestMissionRow::Set(const String& missionText, bool isClear, const List<Re
 
 void QuestMissionRow::ShowReward(bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
   _mission->ShowClearStar(isClear, /*isAnimated=*/false);
-  _thumbnail->gameObject().SetActive(itemInfoList.Count() > 0);  // else it would keep the last mission's reward
+  _thumbnail->gameObject().SetActive(itemInfoList.Count() > 0);  // otherwise it would keep the last mission's reward
   _thumbnail->SetList(itemInfoList, isClear);
 }
 

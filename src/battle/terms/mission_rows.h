@@ -1,4 +1,4 @@
-// A quest's mission: its text with the star of its clear, and the same with its reward.
+// A quest's mission: its text with a star if it is cleared, and the same with its reward.
 #pragma once
 #include "engine/motion/animator.h"
 #include "roster/views/parts/reward_cell.h"
@@ -26,7 +26,7 @@ class QuestMissionRow : public Component {
  public:
   void Set(EnumQuestCategory questCategory, const String& missionId, bool isClear,
            const List<Ref<ItemInfo>>& itemInfoList) const;
-  void Set(const String& missionText, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const;  // for all missions
+  void Set(const String& missionText, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const;  // with free text
   Ptr<Animator> GetClearIconAnimator() const { return _mission->GetClearIconAnimator(); }
 
  private:

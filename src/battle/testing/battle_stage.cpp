@@ -15,7 +15,7 @@ BattleStage::BattleStage() {
   Launcher::Launch(StageScene);
   stage.Step();
   BattleTrial::LoadContent();
-  Log::SetEnabled(true);  // the launch has silenced it
+  Log::SetEnabled(true);  // the launch has switched it off
   QuestManager::Create();
   SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}, {"rider_mio", "★5_hikari", 30}});
 }

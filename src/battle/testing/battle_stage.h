@@ -4,7 +4,7 @@
 //     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");  // or SetRaid; SetParty before either
 //     QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
 //     play.RunToChoice();
-//     stage.Tap("_FightBtn");  // every frame moves the battle on, also those that touches take
+// stage.Tap("_FightBtn");  // every frame moves the battle on, even those that a touch takes
 //     Film("hit", 0.25, [&] { play.RunTo(BATTLE_PHASE::ACTION_END); });
 //     Look("after_the_hit");
 //   }
@@ -23,11 +23,11 @@ class BattleStage : public testing::Test, protected PlaySetup {
   BattleStage();  // with a party of three at level 30
   ~BattleStage() override;
 
-  // In a fresh scene, where a battle before has left nothing. It returns with the battle's opening shot.
+  // Begins in a fresh scene, without remains of an earlier battle. Returns at the battle's opening shot.
   QuestPlay& Begin(PlayOptions options = {});
   void End();
 
-  // Under scripts/album, what `play` runs leaves a frame every so many seconds of game time, and of these the strips
+  // Under scripts/album, saves a frame of what `play` runs, every so many seconds of game time, in the strips
   // build/album/strips/NAME-0.png, NAME-1.png ...
   void Film(const std::string& name, double seconds, const std::function<void()>& play);
   void Look(const std::string& name,
@@ -35,7 +35,7 @@ class BattleStage : public testing::Test, protected PlaySetup {
 
   Stage stage{Album::Width, Album::Height};
   TemporaryHome home;
-  double frameSeconds = 1.0 / 30;  // of a QuestPlay's steps
+  double frameSeconds = 1.0 / 30;  // for each step of a QuestPlay
   std::function<void()> afterEachStep;
 
  private:

@@ -81,7 +81,7 @@ void SetDrawnRaid(const MasterRaidGuardianDragonRecord& boss, Random& chance, st
   if (!isSolo) PlaySetup::LendParty(PlaySetup::DrawParty(static_cast<int>(chance.Next()), level));
 }
 
-// Half of the quests grow with the party, whose late skills would else end them at one blow.
+// Half of the quests grow with the party. Otherwise its late skills would end them with one blow.
 void SetDrawnQuest(const PlayQuest& quest, Random& chance, std::uint32_t level) {
   PlaySetup::SetQuest(quest.category, quest.id);
   if (chance.Range(0, 2) == 0) return;

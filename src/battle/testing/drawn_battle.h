@@ -1,5 +1,5 @@
-// A battle that follows from one number: its quest or raid, the party with all that it can wear and learn, and whether
-// it is played by hand.
+// A battle drawn from one seed: its quest or raid, the party with all that it can wear and learn, and whether it is
+// played by hand.
 #pragma once
 #include "battle/testing/quest_play.h"
 
@@ -7,7 +7,7 @@ namespace velden {
 
 class DrawnBattle {
  public:
-  static int KindCount();  // that many seeds in a row meet every battle quest and every raid boss of the content
+  static int KindCount();  // this many seeds in a row cover every battle quest and raid boss of the content
   // For a test's loop: `usual` seeds, or as many as the variable VELDEN_SEEDS says, from VELDEN_FIRST_SEED on.
   static std::vector<int> Seeds(int usual, int stride = 1);
 

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int MostStepsOfAPlay = 2'000'000;
 
-// Moves the battle on in every frame, also in those that a test's touches take.
+// Moves the battle on in every frame, even in those that a test's touches take.
 class PlayStepper : public Component {
  public:
   bool inGamePace = false;
@@ -133,7 +133,7 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
   Step();
 }
 
-// The choice follows from the seed and the battle's state, so that a resumed battle meets the same player.
+// The choice depends only on the seed and the battle's state, so that a resumed battle has the same player.
 void QuestPlay::ChooseAtRandom() {
   Random chance{conductor.GetBattle().random.RandomState()};
   chance.state[0] += (_seed + Actor().ActionsInWave + Actor().ChoicesInAction) * 0x9E3779B9;

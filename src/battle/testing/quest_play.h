@@ -33,7 +33,7 @@ class ContentGame : public Game, public PlaySetup {
   Ref<Life> _life = New<Life>();
 };
 
-// Notes every cue, and after each stays busy on any of its lanes for a few steps.
+// Records every cue, and after each keeps some random lanes busy for a few steps.
 class SlowView : public BattleView {
  public:
   explicit SlowView(int seed, int longestSpan = 4) : _longestSpan(longestSpan) { _chance.Seed(seed); }
@@ -60,14 +60,14 @@ struct PlayOptions {
   int seed = 1;
   AUTO_TYPE autoType = AUTO_TYPE::AUTO_SKILL;
   SlowView* view = nullptr;
-  bool keepsRecord = false;  // it resumes where it can, and saves; `seed` is then the world's
+  bool keepsRecord = false;  // saves, and resumes if it can; `seed` then seeds the world, too
   bool isShown = false;      // on a BattleScreen; each step is then a frame of the world (battle_stage.h)
   SPEED_TYPE speed = SPEED_TYPE::SPEED_2;
-  bool inGamePace =
-      false;  // phases share a frame, as in the game; else each has its own, so that a test can stop at it
+  // Phases share a frame, as in the game. Otherwise each has its own, so that a test can stop at it.
+  bool inGamePace = false;
 };
 
-// What two plays of one battle must agree on.
+// What must be equal in two plays of the same battle.
 struct PlaySummary {
   BATTLE_PHASE ending{};
   int wave = 0, turn = 0;
@@ -77,20 +77,20 @@ struct PlaySummary {
   bool operator==(const PlaySummary&) const = default;
 };
 
-// One at a time. A battle that can't be built, or doesn't end, throws.
+// Only one at a time. It throws if the battle can't be built, or doesn't end.
 class QuestPlay {
  public:
-  // The game is there only to show that the content's tables are loaded.
+  // The ContentGame is only there to show that the content's tables are loaded.
   explicit QuestPlay(Game&, const PlayOptions& options = {}) : QuestPlay(options) {}
   explicit QuestPlay(const PlayOptions& options);
   ~QuestPlay();
   std::function<void()> passFrame;  // of a play that is shown
 
   void Step();
-  bool RunUntil(const std::function<bool()>& condition);  // asked before each step; false: the battle has ended first
-  bool RunTo(BATTLE_PHASE phase);                         // to its next beginning
-  BATTLE_PHASE Finish();  // gives the final phase. Choices by hand are made at random, among those that are allowed
-  void Advance();         // a step, or such a choice
+  bool RunUntil(const std::function<bool()>& condition);  // checked before each step; false: the battle ended first
+  bool RunTo(BATTLE_PHASE phase);                         // to the phase's next beginning
+  BATTLE_PHASE Finish();  // returns the final phase; choices by hand are drawn from those that are allowed
+  void Advance();         // takes a step, or makes such a choice
 
   bool RunToChoice();
   BaseBattleUnit& Actor() const { return *conductor.ActingUnit(); }
@@ -100,7 +100,7 @@ class QuestPlay {
   static BattleUnits& Units() { return BattleCommon::Battle->units; }
 
   BattleConductor conductor;
-  int actionCount = 0;  // those begun
+  int actionCount = 0;  // actions that have begun
 
  private:
   void ChooseAtRandom();

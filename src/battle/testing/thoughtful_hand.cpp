@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-// In percent of a plain attack, like all that a choice is worth.
+// In percent of a plain attack, like all values of choices.
 constexpr float ToRevive = 2000, ToHeal = 500, ToGiveSp = 100, PriceOfSp = 1.5f, Favor = 300;
 constexpr float Hurt = 0.6f;
 constexpr int UsualTurnsInForce = 3, LowSp = 40;
@@ -86,7 +86,7 @@ float ThoughtfulHand::WorthOf(const BattleActiveSkillBase& skill, const UnitList
     weakest = std::min(weakest, target->HpRatio());
   }
   if (skill.Target == EnumBattleSkillTarget::ENEMY_RANDOM) sum /= static_cast<float>(targets.Count());
-  return sum * (1.2f - 0.2f * weakest) + WorthOfEffects(skill, targets);  // of equal ones, whom it brings down sooner
+  return sum * (1.2f - 0.2f * weakest) + WorthOfEffects(skill, targets);  // of equals, whom it brings down sooner
 }
 
 float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const UnitList& targets) const {
@@ -108,7 +108,7 @@ float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const Unit
   return worth;
 }
 
-// They are worth more the longer the fight will still last, so less once the enemies have little HP.
+// They are worth more if the fight will last longer, so less once the enemies have little HP.
 float ThoughtfulHand::WorthOfEffects(const BattleActiveSkillBase& skill, const UnitList& targets) const {
   if (!skill.Effects || IsInForce(skill)) return 0;
   float enemyHp = 0, worth = 0;

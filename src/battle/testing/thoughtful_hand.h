@@ -1,5 +1,5 @@
-// Plays a party by rules of thumb, like somebody who has read what its skills say: the fallen are revived and the hurt
-// healed, what helps for some turns is used anew when it has passed, and damage is done where it counts.
+// Plays a party by rules of thumb, like somebody who has read what its skills say: it revives the fallen, heals the
+// hurt, renews what helps for some turns, and does damage where it counts.
 #pragma once
 #include <map>
 
@@ -11,8 +11,8 @@ class ThoughtfulHand {
  public:
   explicit ThoughtfulHand(QuestPlay& play) : _play(play) {}  // a play with AUTO_TYPE::NONE
   BATTLE_PHASE Finish();
-  String unusedSkill;    // it does without this one
-  String favoriteSkill;  // it uses this one, if it's no attack, wherever that helps at all
+  String unusedSkill;    // it never uses this one
+  String favoriteSkill;  // unless this is an attack, it uses it whenever it helps at all
 
  private:
   void Choose();

@@ -1,5 +1,5 @@
 // The developers' scene "BattleTrial": any quest or raid of the content, on the battle's screen, without the servers.
-// VELDEN_QUEST=ID (of a quest or a raid's boss) begins that one at once. A battle that has ended leads back here.
+// VELDEN_QUEST=ID (of a quest or a raid's boss) begins that one at once. After a battle, this scene comes back.
 #pragma once
 #include "battle/flow/battle_conductor.h"
 #include "battle/trial/play_setup.h"
@@ -24,7 +24,7 @@ class BattleTrial : public Component {
   Part<GameObject> _panel{this, "_panel"};
   Part<Dropdown> _quest{this, "_quest"}, _party{this, "_party"}, _level{this, "_level"}, _autoType{this, "_play"};
   Part<Button> _startButton{this, "_startButton"};
-  std::vector<PlayQuest> _quests;  // then the raids, of no category
+  std::vector<PlayQuest> _quests;  // quests, then raids, which have no category
   std::unique_ptr<BattleConductor> _conductor;
 };
 

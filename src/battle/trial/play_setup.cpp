@@ -24,7 +24,7 @@
 namespace velden {
 namespace {
 
-// In a raid, the stats come from the roster.
+// In a raid, stats come from the roster.
 void AddToRoster(const CommonPartyTag& tag) {
   VeldenState& state = *VeldenManager::state;
   state.roster->riderList.RemoveAll([&](auto& rider) { return rider->Rider == tag.Rider->RiderId; });

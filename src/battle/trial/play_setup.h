@@ -1,4 +1,4 @@
-// Sets a party and a quest or a raid up without the servers, for tests and for the developers' battle.
+// Sets up a party and a quest or raid without the servers, for tests and for the developers' battle.
 #pragma once
 #include <vector>
 
@@ -9,7 +9,7 @@ namespace velden {
 
 struct CommonPartyTag;
 
-// Rider and tavrin have the same level, and bring the skills that they learned last, or with `skillShift` earlier ones.
+// Rider and tavrin have the same level, and bring the skills that they learned last, or earlier ones with `skillShift`.
 struct PlayTag {
   String riderId, tavrinId;
   std::uint32_t level = 1;
@@ -27,7 +27,7 @@ struct PlaySetup {
   static std::vector<PlayTag> DrawParty(int seed, std::uint32_t level);  // three riders, each on any tavrin
   static Ref<CommonPartyTag> MakeTag(const PlayTag& tag, std::uint32_t order);
   static void SetParty(const std::vector<PlayTag>& tags);  // for quests and raids
-  static void WearAccessories(std::uint32_t level);        // of five stars, in every slot of that party; 0: none
+  static void WearAccessories(std::uint32_t level);        // five-star ones in every slot of that party; 0: none
   static void SetQuest(EnumQuestCategory category, const String& id);  // with the waves of its block set
   static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp,
                       bool isSolo = true);                  // after SetParty

@@ -1,4 +1,4 @@
-// A passive skill as a row of a list, and the panel that tells all of it while the row's button is held.
+// A passive skill as a row of a list, and the panel that shows its full text while the row's button is held.
 #pragma once
 #include "combat/units/event_bonus.h"
 #include "engine/motion/animator.h"

@@ -38,7 +38,7 @@ int TurnsLeftOf(const BattleUnitAnomalyState& state) {
   return state.TurnsLeftToShow();
 }
 
-// The next unit's rows are shown from their top.
+// Scrolls to the top for the next unit's rows.
 void ClearList(GameObject& content) {
   DestroyChildren(content);
   content.transform.anchoredPosition = {};
@@ -109,7 +109,7 @@ void UnitDetailPanel::ShowNamesAndLevels() const {
   _monsterLevelText->text = "Lv." + NumberOr(CommonText::HATENA_3, hasTavrin ? unit.TavrinLevel : 0);
 }
 
-// An enemy keeps its numbers to itself, but for a raid boss's HP.
+// An enemy's numbers are hidden, except for a raid boss's HP.
 void UnitDetailPanel::ShowParameters() const {
   const BaseBattleUnit& unit = *_unit;
   String unknown = Message::Get(MessageSheet::COMMON, CommonText::HATENA_3);

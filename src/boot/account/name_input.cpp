@@ -30,10 +30,10 @@ class NameInputModal : public TextEntryModal {
     PlaySe(Se::SND_SYSTEM_INFOMENU);
   }
 
-  void OnModalCloseAction() override {}  // it stays: it may open again
+  void OnModalCloseAction() override {}  // it isn't destroyed, because it may open again
 
  private:
-  // After an error the modal stays as it is, for another try.
+  // After an error the modal stays open for another try.
   Task SendName() {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     LoadingHold loading;

@@ -62,7 +62,7 @@ TaskOf<DownloadPlan> DataDownload::Prepare(Ref<DownloadView> view, DownloadOptio
 TaskOf<bool> DataDownload::RemoveOldData() {
   if (!BundleFiles::DeleteLegacyFiles()) co_return false;
   if (std::string bytes = LocalSaveManager::Load(MasterDataLocalData::FileName); !bytes.empty()) {
-    try {  // it tells by which version of the app the master data came
+    try {  // it says which version of the app downloaded the master data
       auto local = Decode<MasterDataLocalData>(bytes);
       if (local && !local->AppVersion.IsNullOrEmpty()) co_return true;
     } catch (const std::exception& error) {
@@ -87,7 +87,7 @@ TaskOf<bool> DataDownload::FetchLists() {
       co_await FetchListIfNew(_tableDownload, connection.masterDataHash);
 }
 
-// Of both kinds at once. Where one fails, the other isn't waited for: it may stand still.
+// Fetches both kinds at once. If one fails, this doesn't wait for the other, which may be stuck.
 TaskOf<bool> DataDownload::FetchListInfos() {
   StartedTask assets = StartTask(_assetDownload->FetchListInfo().IgnoringResult());
   StartedTask tables = StartTask(_tableDownload->FetchListInfo().IgnoringResult());
@@ -139,12 +139,12 @@ Task DataDownload::TellOfFullDisk(std::uint64_t totalBytes) {
       Se::SND_SYSTEM_CANCEL, {});
 }
 
-// The app may have been killed between the last file and the check of the set's hash. Without that check the set's hash
-// is never stored, and the servers believe that the old data are here.
+// The app may have been killed between the last file and the check of the set's hash. Without that check the hash is
+// never stored, and the servers believe that this device has the old data.
 Task DataDownload::ConfirmSet(Ptr<DataDownloadManager> manager, String storedHash) {
   if (manager->downloadListInfo->hash == storedHash) co_return;
   co_await manager->Download().IgnoringResult();
-  manager->ClearError();  // the player goes on with what is here
+  manager->ClearError();  // the player goes on with the data that he has
 }
 
 // ---- the files
@@ -158,11 +158,11 @@ TaskOf<bool> DataDownload::Fetch() {
 
 void DataDownload::FetchInBackground() {
   gameObject().KeepAcrossScenes();
-  _view->Update(DownloadedPercent());  // it has begun, also where no file is left to come
+  _view->Update(DownloadedPercent());  // shows that it has begun, even if no file is left to fetch
   _background = StartTask(FetchOrHideBanner());
 }
 
-// Where it fails, its banner goes: whoever needs the data fetches the rest.
+// If it fails, its banner disappears. Whoever needs the data then fetches the rest.
 Task DataDownload::FetchOrHideBanner() {
   if (!co_await Fetch()) _view = nullptr;
 }
@@ -184,7 +184,7 @@ void DataDownload::End() {
   _view->End();
 }
 
-// After a failure, of which the player may be told. False: it ends here.
+// Handles a failure, of which the player may be told. False: the download ends here.
 TaskOf<bool> DataDownload::ReportAndAskForRetry() {
   Ref<DownloadError> error;
   for (auto& manager : {_assetDownload, _tableDownload}) {
@@ -201,7 +201,7 @@ TaskOf<bool> DataDownload::ReportAndAskForRetry() {
   bool hadTimedOutBefore = std::exchange(_hasTimedOut, error->Code() == DownloadErrorCode::CONNECTION_TIMEOUT);
   bool mayTellPlayer = isRemovalError || _silentTriesLeft-- <= 0 || (hadTimedOutBefore && _hasTimedOut);
   auto& shown = error->networkError;
-  // Behind the game the same failure may come every few seconds, for hours.
+  // In the background the same failure may happen every few seconds, for hours.
   if (mayTellPlayer && (_background.IsOver() || std::exchange(_reportedInBackground, shown.code) != shown.code)) {
     String text = Format("[Code]{0} [Title]{1} [Message]{2}", shown.code, shown.name, shown.message);
     WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(FreeLogKind::ERROR_DOWNLOAD, text)});

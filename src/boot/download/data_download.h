@@ -1,5 +1,5 @@
-// The download of the game's data: first the asset bundles, then the master data. It asks the player once, looks for
-// room on the device, and tries again where something fails:
+// The download of the game's data: first the asset bundles, then the master data. It asks the player once, checks the
+// free space on the device, and retries what fails:
 //
 //   auto plan = co_await _download->Prepare(New<DownloadGauge>());
 //   if (plan == DownloadPlan::ACCEPTED && !co_await _download->Fetch()) co_return;
@@ -22,17 +22,17 @@ struct DownloadOptions {
   bool asksPlayer = true;  // the player is asked whether he wants it now
   String title = "ゲームデータ更新", message = "ゲームデータの更新を行います。";
   bool isPreTutorial = false;
-  float percentBefore = 0;  // of an earlier run that this one goes on with
+  float percentBefore = 0;  // progress of the earlier run that this one continues
 };
 
 class DataDownload : public Component {
  public:
   VELDEN_ENUM_IN(DlMode, NORMAL, MASTER_ONLY, COUNT)
 
-  // Finds out what is missing here. Whatever was under way before ends.
+  // Finds out what is missing on this device. Ends any download under way.
   TaskOf<DownloadPlan> Prepare(Ref<DownloadView> view, DownloadOptions options = {});
   TaskOf<bool> Fetch();      // false: it has failed for good
-  void FetchInBackground();  // while the player does something else, also in other scenes
+  void FetchInBackground();  // while the player does something else, even in other scenes
 
   float DownloadedPercent() const;
   std::uint64_t GetDownloadTotalSize() const;
@@ -57,10 +57,10 @@ class DataDownload : public Component {
   Ptr<DataDownloadManager> _assetDownload, _tableDownload;
   Ref<DownloadView> _view;
   DownloadOptions _options;
-  int _silentTriesLeft = 0;       // failures that are still not shown
+  int _silentTriesLeft = 0;       // so many more failures aren't shown
   bool _hasTimedOut = false;      // the last failure was a timeout: a second one in a row is shown
-  int _reportedInBackground = 0;  // the code of the failure that was reported last, behind the game
-  bool _mayBeDamaged = false;     // the files that were downloaded
+  int _reportedInBackground = 0;  // code of the last failure reported behind the game
+  bool _mayBeDamaged = false;     // the downloaded files
   bool _hasNewSet = false;        // the servers have a set that isn't on this device
   StartedTask _background;
 };

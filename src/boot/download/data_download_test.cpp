@@ -15,7 +15,7 @@
 namespace velden {
 namespace {
 
-// What became of a download, as its caller learns it.
+// The result of a download, as its caller gets it.
 struct Outcome {
   std::optional<DownloadPlan> plan;
   std::optional<bool> isFetched;
@@ -96,7 +96,7 @@ TEST_F(DataDownloadTest, AsksOnceAndFetchesBothKinds) {
   EXPECT_EQ(Finish(), DownloadPlan::NOT_NECESSARY);
   EXPECT_EQ(server.calls.size(), 2);
 
-  Connection::state->assetBundleHash = "";  // killed just before the end
+  Connection::state->assetBundleHash = "";  // as if the app was killed just before the end
   Start();
   EXPECT_EQ(Finish(), DownloadPlan::NOT_NECESSARY);
   EXPECT_EQ(Connection::state->assetBundleHash, String(assets.Hash()));
@@ -156,7 +156,7 @@ TEST_F(DataDownloadTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
   Start(/*asksPlayer=*/false);
   WaitUntil([&] { return stage.IsShown("リトライ"); });
   EXPECT_EQ(Count("Master/m1/master_5.pack"), 7);
-  EXPECT_EQ(Count("Master/m1/master_1.pack"), 1);  // what has come is not fetched again
+  EXPECT_EQ(Count("Master/m1/master_1.pack"), 1);  // what has come isn't fetched again
   EXPECT_EQ(Count("Asset/Android/a1/ui/part1"), 1);
   WaitUntil([&] { return Count("kpi/client_free_log") == 1; });
   tables.Publish("m1");
@@ -171,7 +171,7 @@ TEST_F(DataDownloadTest, AStandstillIsSoonToldOf) {
     for (auto& [path, bytes] : tables.files) server.On("Master/m1/" + path, {.fault = fault});
   };
   auto secondsUntilTold = [&] {
-    constexpr double Frame = 0.1;  // short beside the waits, since each step of a start takes some
+    constexpr double Frame = 0.1;  // short compared with the waits, because each step of a start takes some frames
     double start = stage.world.unscaledTime;
     while (!stage.IsShown("リトライ") && stage.world.unscaledTime < start + 600) {
       stage.Step(1, Frame);
@@ -223,7 +223,7 @@ TEST_F(DataDownloadTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
 TEST_F(DataDownloadTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
   Start(/*asksPlayer=*/false);
   Finish();
-  Connection::state->assetBundleHash = "";  // all of its files are here, but it wasn't proven yet
+  Connection::state->assetBundleHash = "";  // all of its files are here, but weren't checked yet
   server.On("Asset/Android/DlListInfo.json", {.body = R"({"listver": "a1", "hash": "?"})"});
   tables.files["master_3.pack"] = "new";
   tables.Publish("m2");

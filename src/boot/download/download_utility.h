@@ -22,7 +22,7 @@ struct DataDownloadUtility {
   struct Size {
     String number, unit;
   };
-  static Size RoundSize(std::uint64_t byteSize);  // upwards, to B, KB or MB
+  static Size RoundSize(std::uint64_t byteSize);  // rounds up, to B, KB or MB
   static String SizeText(std::uint64_t byteSize);
 
   static TaskOf<bool> ShowErrorPopup(Ref<DownloadError> errorInfo);  // false: the player is on the way to the title

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-static void DestroyLater(Ptr<GameObject> object) {  // long enough to see the end
+static void DestroyLater(Ptr<GameObject> object) {  // late enough to see the end
   World::Current().Create<Utility_DelayedCall>("")->Run("DestroyLater", 0.15f, [object] {
     if (object) object->Destroy();
   });
@@ -102,7 +102,7 @@ void DownloadBanner::End() { DestroyLater(std::exchange(_banner, nullptr)); }
 
 TaskOf<bool> DownloadBanner::HandleError(Ref<DownloadError> error, bool mayTellPlayer) {
   if (!_hasBegun) return DownloadView::HandleError(error, mayTellPlayer);
-  // He plays on. Without a network it is tried again; any other lasting error ends this download without a word.
+  // The player plays on. Without a network, the download tries again; any other lasting error ends it silently.
   bool isOffline = error->IsNetworkError() || error->Code() == DownloadErrorCode::NO_LIST_INFO;
   if (error->networkError.offer == DownloadError::TITLE || (mayTellPlayer && !isOffline)) return {};
   return TryAgainAfter(3);

@@ -1,4 +1,4 @@
-// What the player sees of a download, and what he is asked when something fails. It goes with its object.
+// What the player sees of a download, and what he is asked when something fails. It disappears with its object.
 #pragma once
 #include "boot/download/download_utility.h"
 #include "engine/objects/task.h"
@@ -14,13 +14,13 @@ struct DownloadError;
 class DownloadView {
  public:
   virtual ~DownloadView() = default;
-  virtual void Update(float percent) = 0;  // in each frame in which files come
-  virtual void End() {}                    // nothing more comes: it is seen a moment longer
-  // Waits until it shall be tried again, or asks the player, with `mayTellPlayer`. False: the download ends here.
+  virtual void Update(float percent) = 0;  // in each frame while files come
+  virtual void End() {}                    // nothing more comes; the view stays a moment longer
+  // Waits until the next try or, with `mayTellPlayer`, asks the player. False: the download ends here.
   virtual TaskOf<bool> HandleError(Ref<DownloadError> error, bool mayTellPlayer);
 };
 
-// A gauge below everything else, and as many frames as the device can do.
+// A gauge at the bottom of the screen. It also asks for the highest frame rate.
 class DownloadGauge : public DownloadView {
  public:
   static constexpr std::int32_t GaugeSteps = 1000;
@@ -38,7 +38,7 @@ class DownloadGauge : public DownloadView {
   Ptr<TextElement> _label, _progressText;
 };
 
-// A small banner, while the player does something else.
+// A small banner, shown while the player does something else.
 class DownloadBanner : public DownloadView {
  public:
   explicit DownloadBanner(const String& text);

@@ -10,7 +10,7 @@ namespace velden {
 
 VELDEN_COMPONENT(MovieDownload, "MovieDownloadController")
 
-// Its bundle, and the list by which bundles are found.
+// The movie's bundle, and the list that is needed to find bundles.
 static Array<String> MovieFiles() {
   String platform = AssetBundleManager::GetPlatformName();
   return {"movie", platform, platform + ".manifest"};

@@ -1,4 +1,4 @@
-// Fetches the opening movie before everything else, unless it is there.
+// Fetches the opening movie before everything else, unless it is on the device.
 #pragma once
 #include "boot/download/download_view.h"
 #include "storage/download/data_download_manager.h"

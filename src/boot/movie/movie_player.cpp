@@ -28,7 +28,7 @@ void MoviePlayer::PlayOncePrepared(Ref<VideoClip> clip) {
   _moviePlayer->Prepare();
 }
 
-// On longer phones the film is dimly reflected beyond its upper and lower edge.
+// On taller phones the film is dimly reflected above and below it.
 void MoviePlayer::Update() {
   const RawImage& screen = _moviePlayer->Screen();
   if (!screen.texture) return;
@@ -63,7 +63,7 @@ void MoviePlayer::PlayAgain() {
 void MoviePlayer::OnMovieFinished() {
   ++TimesEnded;
   _skipButton->gameObject().SetActive(false);
-  _loading.reset();  // one that can't play ends at once
+  _loading.reset();  // a film that can't play ends at once
   if (repeats) PlayAgain();
 }
 

@@ -53,7 +53,7 @@ Task MovieScene::SetupScene() {
 Task MovieScene::Download() {
   bool asksPlayer = true;
   float percentBefore = 0;
-  if (GameObject* begun = World::Current().Find("DataDownloadController")) {  // at the title, where he has agreed
+  if (GameObject* begun = World::Current().Find("DataDownloadController")) {  // begun at the title, with his consent
     asksPlayer = false;
     percentBefore = begun->Get<DataDownload>()->DownloadedPercent();
     begun->Destroy();
@@ -76,11 +76,11 @@ Task MovieScene::Download() {
   if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownload->Fetch()) co_return returnToTitle();
   _loading.reset();
   _moviePlayer->repeats = false;
-  // Who has seen it to its end is told that all data are here, even where nothing had to come.
+  // After the film the player is told that all data is here, even if there was nothing to download.
   co_await PrepareGame(/*tellsOfDownloadEnd=*/!co_await WaitForNextBeforeEnd());
 }
 
-// True: by the button, before it has been seen once.
+// True: the player went on by the button before seeing it once.
 TaskOf<bool> MovieScene::WaitForNextBeforeEnd() {
   if (_moviePlayer->TimesEnded) co_return false;
   auto isPressed = New<bool>(false);

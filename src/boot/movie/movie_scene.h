@@ -1,5 +1,5 @@
-// The scene "MovieDataLoad": the opening movie plays while the game's data come. The player goes on when he has seen it
-// once and everything is there, or earlier by a button, once everything is there.
+// The scene "MovieDataLoad": the opening movie plays while the game's data is downloaded. Once all data is there, the
+// player goes on after seeing the movie once, or earlier by a button.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/popups/loading_holds.h"

@@ -66,7 +66,7 @@ class MovieSceneTest : public testing::Test {
     WaitUntil([&] { return stage.IsShown(shown); });
     stage.Wait(1);
   }
-  void SeeBrokenMovie() {  // up to the news that the data are here
+  void SeeBrokenMovie() {  // until he is told that all data is here
     assets.files["movie"] = WriteBundle({{"opmovie", "ogv", "movie", "OggS, and no more"}});
     assets.Publish("a1");
     server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
@@ -74,7 +74,7 @@ class MovieSceneTest : public testing::Test {
     WaitFor("ムービーダウンロード");
     stage.Tap("ダウンロード");
     WaitFor("ゲームデータダウンロード");
-    AssetBundleManager::readsContent = false;  // the movie comes from what was downloaded
+    AssetBundleManager::readsContent = false;  // the movie is read from the downloaded files
     stage.Tap("ダウンロード");
     WaitUntil([&] { return stage.world.FindAll<MoviePlayer>(/*inactiveToo=*/true).front()->TimesEnded > 0; });
     AssetBundleManager::readsContent = true;
@@ -112,7 +112,7 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   EXPECT_EQ(stage.world.targetFrameRate, 30) << "the player's own";
   EXPECT_EQ(std::ranges::count(server.calls, "Asset/Android/a1/movie", &FakeCall::path), 1);
 
-  // Skipped before the data are here, it begins again, and has been seen.
+  // If it is skipped before the download ends, it starts over, and counts as seen.
   WaitUntil([&] { return player.Time() > 7; });
   stage.Look("movie");
   stage.Tap("スキップ");
@@ -160,7 +160,7 @@ TEST_F(MovieSceneTest, ABackgroundDownloadIsTakenOver) {
   WaitFor("リトライ");
   assets.Publish("a1");
   stage.Tap("リトライ");
-  WaitFor("次へ▶");  // nobody was asked again, and nothing that was here came again
+  WaitFor("次へ▶");  // without another question, and without fetching anything twice
   EXPECT_FALSE(HasCalled("Asset/Android/a1/ui/part1"));
   EXPECT_TRUE(HasCalled("Asset/Android/a1/ui/part9"));
   EXPECT_EQ(stage.world.FindAll<DataDownload>().size(), 1);

@@ -1,4 +1,4 @@
-// Asks whether the game's data shall be repaired: all but the account is deleted and downloaded again.
+// Asks whether to repair the game's data: everything but the account is deleted and downloaded again.
 #pragma once
 #include "frame/screens/confirm_modal.h"
 

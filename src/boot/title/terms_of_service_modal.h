@@ -8,7 +8,7 @@ namespace velden {
 class TermsOfServiceModal : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Title/Prefab/TermsOfServiceModal";
-  void Init(bool isFirst);  // else they have changed
+  void Init(bool isFirst);  // otherwise they have changed
   void OnModalCloseAction() override;
 
  private:

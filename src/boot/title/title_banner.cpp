@@ -28,7 +28,7 @@ class TitleBanner : public Component {
 
  private:
   Task ShowBanners();
-  Task Load(Banner banner);  // one whose picture doesn't come is left out
+  Task Load(Banner banner);  // left out if its picture doesn't come
   void Place(const Banner& banner, const Ref<Sprite>& picture);
   Task OnClickedBanner(Banner banner);
   static void ReportClick(std::int32_t bannerId, std::uint32_t step);
@@ -38,7 +38,7 @@ class TitleBanner : public Component {
   Part<Animator> _bannerAnimator{this, "_bannerAnimator"};
   Template<Button> _bannerTemplate{this, "_bannerPrefab", "UI/Title/Prefab/TitleBanner"};
   List<Banner> _bannerList = List<Banner>::Empty();
-  List<std::int32_t> _shownBannerIds = List<std::int32_t>::Empty();  // of those that are shown
+  List<std::int32_t> _shownBannerIds = List<std::int32_t>::Empty();
   float _bannerTimer = 0;
   bool _isReady = false;
 };
@@ -63,7 +63,7 @@ Task TitleBanner::Load(Banner banner) {
   Place(banner, co_await SpriteFromBytes(std::move(picture.bytes)));
 }
 
-// Banners keep the server's order, whichever picture arrives first.
+// Keeps the banners in the server's order, whichever picture arrives first.
 void TitleBanner::Place(const Banner& banner, const Ref<Sprite>& picture) {
   if (!picture) return;
   auto* item = _bannerTemplate.Create(_bannerNodeContent.get());
@@ -81,7 +81,7 @@ void TitleBanner::Place(const Banner& banner, const Ref<Sprite>& picture) {
   _shownBannerIds.Add(banner->TitleBannerId);
 }
 
-// They make room for the loading indicator, which stands at their side.
+// Makes room for the loading indicator beside the banners.
 void TitleBanner::Update() {
   _bannerAnimator->SetBool("Banner", _isReady && !LoadingIndicators::IsMiniLoadingShown());
   if (_shownBannerIds.Count() < 2) return;

@@ -71,7 +71,7 @@ Task TitleScene::BeginLogin() {
 // ---- the login
 
 Task TitleScene::LogIn() {
-  LoadingHold loading;  // each question within pauses it
+  LoadingHold loading;  // questions pause it
 
   AccountRequest account;
   bool isNewAccount = !LoadAccount();
@@ -100,7 +100,7 @@ Task TitleScene::LogIn() {
   co_await asked;
   if (!co_await GoOnWithAnswer(openBattles)) co_return;
   if (DamagedDownloadMark::Exists() &&
-      TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
+      TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // damage was just found
     if (!co_await DownloadAll()) co_return PlayMusic();
     co_await LoadSharedAssets();
   }
@@ -123,7 +123,7 @@ TaskOf<bool> TitleScene::AskForNewTerms() {
 // ---- the game's data
 
 TaskOf<bool> TitleScene::DownloadAll() {
-  LoadingPause gauge;  // is seen in its place
+  LoadingPause gauge;  // the gauge replaces the loading indicator
   TouchBlock block;
   DownloadPlan plan = co_await _dataDownload->Prepare(New<DownloadGauge>());
   if (plan != DownloadPlan::ACCEPTED) co_return plan == DownloadPlan::NOT_NECESSARY;
@@ -138,7 +138,7 @@ void TitleScene::UseShippedData() {
     Platform::Current().crashReports.SetKey(key, Common::Define::TutorialDataHash);
 }
 
-// The tutorial begins while the data comes, or without it.
+// The tutorial begins while the data is downloaded, or without it.
 TaskOf<bool> TitleScene::DownloadBehindTutorial() {
   if (_hasAnsweredDownload) co_return true;
   DownloadPlan plan = co_await _dataDownload->Prepare(

@@ -35,7 +35,7 @@ Task TitleMenuModal::OnRedownloadButtonClicked() {
   ModalClose();
 }
 
-// Logs in first where there is an account, so that the support page gets the player's id.
+// Logs in first if there is an account, so that the support page gets the player's id.
 Task TitleMenuModal::OnSupportButtonClicked() {
   if (LoadAccount()) {
     LoadingHold loading;

@@ -1,4 +1,4 @@
-// The title's menu: to take the account to another device, to repair the game's data, to write to the support.
+// The title's menu: takes the account to another device, repairs the game's data, or opens the support page.
 #pragma once
 #include "frame/screens/modal.h"
 

@@ -1,4 +1,4 @@
-// A battle or its result that the servers still hold open: it is taken up again, or closed.
+// Resumes or closes a battle or result that the servers still hold open.
 #include "api/party/party.h"
 #include "api/party/party_request.h"
 #include "api/quest/progress.h"
@@ -50,7 +50,7 @@ RetireReason RetireReasonOf(ResumeCheck result) {
   }
 }
 
-// A quest and a raid may both be open, each with a manager. The one that is not dealt with waits for the next login.
+// A quest and a raid may both be open, each with a manager. One of them then waits for the next login.
 Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
   Ptr<QuestManager> kept;
   for (QuestManager* quest : KeptObjects::Instance()->GetAll<QuestManager>()) {
@@ -62,13 +62,13 @@ Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
   return kept;
 }
 
-// Without an answer none is open: the servers have rejected it, and the player has seen why.
+// Without an answer none is open: the servers have rejected the call, and the player has seen why.
 template <class State>
 State StateOf(const auto& progress) {
   return progress.Answer() ? static_cast<State>(progress.Answer()->QuestState) : State::NONE;
 }
 
-// The tables are in memory only after the title.
+// The tables aren't in memory yet, so this loads what it needs.
 TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid) {
   if (isRaid) co_return "守護竜戦";
   const QuestFamily& family = QuestFamily::Of(quest->QuestCategory);
@@ -91,7 +91,7 @@ struct TitleScene::OpenBattles {
 Ref<TitleScene::OpenBattles> TitleScene::NewOpenBattles() { return New<OpenBattles>(); }
 
 Task TitleScene::FetchOpenBattles(Ref<OpenBattles> openBattles) {
-  DestroyQuestManagers();  // of a login that got only half of its answers
+  DestroyQuestManagers();  // left by a login that got only half of its answers
   openBattles->outcome = co_await WebRequestManager::RunInOrder({openBattles->quest, openBattles->raid});
 }
 
@@ -121,7 +121,7 @@ Task TitleScene::TakeUpOpenBattle(Ref<OpenBattles> openBattles, bool isNewAccoun
     co_return;
   }
 
-  // What a battle that is over has left would pass for the damaged record of the next one.
+  // Otherwise remains of a finished battle would look like a damaged record of the next one.
   BattleInterruptionManager::Instance()->Delete();
   if (isRaidAtResult || questState == EnumQuestProgressState::IN_RESULT) {
     if (isPastTutorial) {
@@ -136,7 +136,7 @@ Task TitleScene::TakeUpOpenBattle(Ref<OpenBattles> openBattles, bool isNewAccoun
   }
 }
 
-// Failures are left to the pipeline's popups.
+// The pipeline's popups handle failures.
 TaskOf<bool> TitleScene::FetchRaid() {
   co_await MasterLoading::LoadTables(
       this, MasterLoading::LoadTasksOf<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
@@ -184,7 +184,7 @@ Task TitleScene::OfferResume(bool isRaid) {
     if (answer == PopupAnswer::NONE) co_return;
     resumes = answer == PopupAnswer::YES;
     if (!resumes && isFaulty) {
-      store->ForgetRecord();  // its record is as good as none
+      store->ForgetRecord();  // its record is useless
       result = ResumeCheck::INVALID_DATA;
     }
   } else {
@@ -241,7 +241,7 @@ Task TitleScene::RestartTutorialQuest() {
                        Afterwards::RETURN_TO_THE_QUEST);
 }
 
-// The game goes on also after a failure, but without the quest: there would be nothing to show of it.
+// Even after a failure the game goes on, but without the quest, of which there would be nothing to show.
 Task TitleScene::SendAndLoad(Ref<AnyCall> call, Afterwards afterwards) {
   List<Ref<AnyCall>> calls{call};
   ActionOutcome outcome = co_await SendAction(calls, Refresh());

@@ -1,5 +1,5 @@
-// The repair of the game's data, which the title's menu offers: all but the account, the device's settings and what the
-// player has begun is deleted and downloaded again.
+// The repair of the game's data, which the title's menu offers: everything except the account, the device's settings
+// and what the player has begun is deleted and downloaded again.
 #include "basics/define.h"
 #include "boot/title/title_scene.h"
 #include "frame/popups/questions.h"
@@ -22,7 +22,7 @@ void Report(FreeLogKind id, const String& text) {
   WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(id, text)});
 }
 
-// What is known of the downloads goes first: where a file can't be deleted, the next login still looks at each of them.
+// Forgets the downloads' hashes first: if a file can't be deleted, the next login still checks every file.
 void DeleteData() {
   Connection::state->assetBundleHash = Connection::state->masterDataHash = "";
   DamagedDownloadMark::Set();

@@ -29,7 +29,7 @@ void TitleScene::Setup() {
   if (GameHeader::Exists()) GameHeader::DestroyHeader();
   LoadingIndicators::DestroyTipsLoading();
   MasterTables::ReleaseAll();
-  *MasterLoading::hasErrors = false;  // what is still missing raises it again
+  *MasterLoading::hasErrors = false;  // set again if something is still missing
   EcoPerformanceManager::Instance()->LoadSettings();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);

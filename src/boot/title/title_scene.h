@@ -1,6 +1,6 @@
 // The title: a touch leads through the login to the scene "Loading".
 //
-//   title_scene.cpp              what stands there before the touch
+// title_scene.cpp              what is shown before the touch
 //   title_login.cpp              the login sequence
 //   title_notices.cpp            what the player is told on the way
 //   title_open_battle.cpp        a battle or a result that was left open
@@ -29,7 +29,7 @@ class TitleScene : public ScreenController {
  private:
   void ShowAppVersion();
   void PlaySounds();
-  void PlayMusic();  // starts again when the player stays here: a download plays its own
+  void PlayMusic();  // called again if the player stays here, since a download plays its own
   void ChooseAssetRoot();
   Task WaitForFadeIn();
   Task AskToQuit();

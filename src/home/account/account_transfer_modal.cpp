@@ -22,7 +22,7 @@
 namespace velden {
 namespace {
 
-// What is wrong with it; null: nothing.
+// What is wrong with the text; null: nothing.
 const char* FaultOfPassword(const String& password, const String& confirmation) {
   constexpr auto Rule = "パスワードは、半角英数字\n6～12文字で入力してください。";
   auto isAllowed = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
@@ -38,7 +38,7 @@ enum class TransferStep { BACK, NEXT, GUIDE, PREPARE, REDEEM };  // the last thr
 
 class AccountTransferPanel : public Component {
  public:
-  TaskOf<TransferStep> Show();  // where the player goes, once the panel is out of sight again
+  TaskOf<TransferStep> Show();  // returns where the player goes, once the panel is hidden again
 
  protected:
   explicit AccountTransferPanel(std::int32_t openSe) : _openSe(openSe) {}
@@ -52,7 +52,7 @@ class AccountTransferPanel : public Component {
   Part<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
   Part<Animator> _mainAnimator{this, "_mainAnimator"};
   std::int32_t _openSe;
-  std::optional<TransferStep> _step;  // none: the player still reads
+  std::optional<TransferStep> _step;  // none: the player hasn't chosen yet
 };
 
 TaskOf<TransferStep> AccountTransferPanel::Show() {
@@ -70,13 +70,13 @@ TaskOf<TransferStep> AccountTransferPanel::Show() {
   co_return *_step;
 }
 
-// No further touch counts, although Show goes on only in the next frame.
+// Ignores further touches, because Show goes on only in the next frame.
 void AccountTransferPanel::Leave(TransferStep step) {
   _mainCanvasGroup->blocksRaycasts = false;
   _step = step;
 }
 
-// The animator tells its new state only in the next frame.
+// The animator reports its new state only in the next frame.
 Task AccountTransferPanel::PlayUntil(String state, String endState) {
   _mainCanvasGroup->blocksRaycasts = false;
   _mainAnimator->ResetTriggers();
@@ -155,7 +155,7 @@ class AccountTransferConfirmPanel : public AccountTransferPanel {
  public:
   AccountTransferConfirmPanel() : AccountTransferPanel(Se::SND_SYSTEM_INFOMENU) {}
   void ShowPassword(const String& password) { _passwordText->text = password; }
-  const String& Code() const { return _migrationCode; }  // known once this panel has led on to the next
+  const String& Code() const { return _migrationCode; }  // known once this panel has led to the next one
   void Created() override {
     OnClick(_entryButton, &AccountTransferConfirmPanel::AskForCode);
     OnClick(_cancelButton, [this] { Cancel(); });
@@ -218,7 +218,7 @@ class AccountTransferRedeemPanel : public AccountTransferPanel {
     loading.Release();
     co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_DECIDE, {});
     Leave(TransferStep::NEXT);
-    // The game-wide state is still the old account's: from the menu, the way leads through the title.
+    // The game-wide state is still the old account's, so the way from the menu leads through the title.
     if (World::Current().activeScene().name == SceneName::Menu)
       LoadScene(nullptr, SceneName::MaintenanceCheck,
                 {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});

@@ -10,7 +10,7 @@
 namespace velden {
 
 struct DayCellOptions {
-  std::uint32_t reachedDay = 0;       // reached today, from 1
+  std::uint32_t reachedDay = 0;       // the day reached today, from 1
   bool showsTitle = true;             // "3回目"
   bool hidesStamps = false;           // no day counts as received
   Action<std::int32_t> onPress = {};  // gets the day's index; -1: the cell of all later logins

@@ -159,7 +159,7 @@ void LoginBonusBoard::OnConfirmPressed() {
     return;
   }
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  StopTasks();  // the back key may come before today's rewards, which must not open over the next board
+  StopTasks();  // after an early back key, today's rewards must not open over the next board
   if (Is(EnumLoginBonusCategory::SHOP) && _calendar.hasReachedLastDay) LoginBonusManager::NoteEndedPack(_bonus);
   StartTask(LoginBonusManager::ShowNext(this));
 }

@@ -28,8 +28,8 @@ class LoginBonusBoard : public ScreenController {
   // Builds and shows it. Without `isGranted` it is the preview of a pack: nothing is received, and its button closes
   // it.
   Task Show(Ref<LoginBonusInfo> bonus, bool isGranted);
-  // Stamps today's cell, then shows today's rewards and takes touches. With their window the board closes too, unless
-  // the player looks at other days.
+  // Stamps today's cell, then shows today's rewards and takes touches. When their window closes, so does the board,
+  // unless the player is looking at other days.
   void StampAndShowToday();
 
  private:

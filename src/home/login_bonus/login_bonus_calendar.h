@@ -27,7 +27,7 @@ struct LoginBonusCalendar {
   TimeWindow PeriodIfBoughtNow() const;
 };
 
-// All that a pack's effect gives, each item once.
+// Everything that a pack's effect gives, with each item listed once.
 Rewards RewardsOfLoginPack(const String& shopBonusId);   // the days' first rewards come first
 Rewards RewardsOfLevelPack(const String& levelGroupId);  // from the highest level down
 

@@ -38,7 +38,7 @@ Ref<ShopItem> PackOfBonus(const String& bonusId) {
 
 bool LoginBonusManager::HasNext() { return VeldenManager::state->missions->loginBonusInfoList.Count() > 0; }
 
-// The board before stays in sight until the new one plays.
+// The previous board stays visible until the new one plays.
 Task LoginBonusManager::ShowNext(Ptr<LoginBonusBoard> previousBoard) {
   if (!HasNext()) {
     LoadScene(nullptr, SceneName::Home, {.clearsHistory = true});

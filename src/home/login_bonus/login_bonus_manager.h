@@ -1,5 +1,5 @@
 // The login bonuses that are still to be shown, a board for each, and the packs whose bonus has ended. Both stay in the
-// missions' state until then, since the servers tell them once.
+// missions' state until they are shown, because the servers report them only once.
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
@@ -14,10 +14,10 @@ struct LoginBonusInfo;
 // Its tasks belong to the component that starts them.
 struct LoginBonusManager {
   static bool HasNext();
-  // Shows the next board in place of the one `previousBoard`, or leaves for "Home".
+  // Replaces `previousBoard` by the next board, or goes on to "Home" if there is none.
   static Task ShowNext(Ptr<LoginBonusBoard> previousBoard = {});
 
-  static void NoteEndedPack(const Ref<LoginBonusInfo>& bonus);  // in place of those noted before
+  static void NoteEndedPack(const Ref<LoginBonusInfo>& bonus);  // replaces any noted before
   static bool HasEndedPack();
   static Task OfferEndedPack();  // offers the first ended pack again, if it is on sale, and forgets them all
 };

@@ -1,4 +1,4 @@
-// The shop's packs that have an effect: what one gives, before it is bought; and its offer when the effect has ended.
+// For the shop's packs with an effect: what a pack gives, before it is bought, and its offer once the effect has ended.
 #pragma once
 #include "engine/ui/image.h"
 #include "frame/screens/modal.h"

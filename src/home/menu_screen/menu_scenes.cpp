@@ -15,7 +15,7 @@ class MenuScene : public CoveredScene {
     co_await Together(Tasks(LoadHomeStage(), FetchSerialCodes()));
     co_await CreateScreens({"UI/Menu/Prefab/Menu"});
   }
-  // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.
+  // After a failure, which the player has seen, the menu uses the campaigns fetched last.
   Task FetchSerialCodes() { co_await WebRequestManager::RunInOrder({SerialCodeRequest::Codes()}).IgnoringResult(); }
 };
 VELDEN_COMPONENT(MenuScene, "MenuSceneController")

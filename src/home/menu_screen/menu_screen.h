@@ -1,4 +1,4 @@
-// The menu's screen: a button for everything that is no main feature.
+// The menu's screen: buttons for everything that isn't a main feature.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"

@@ -42,7 +42,7 @@ void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
   VeldenManager::state->onBelongings.Invoke();
 }
 
-// Riders and emblems always fit, whatever the servers say has been added of them.
+// Riders and emblems always fit, however many the servers say were added.
 bool GameMissionCommon::HaveAllFit(const MissionRewards& rewards) {
   using enum EnumItemType;
   return rewards.All([](auto& reward) {

@@ -21,7 +21,7 @@ struct GameMissionCommon {
   static Array<String> ReceivableIds(const List<Ref<MissionEntry>>& rows);
 
   using MissionRewards = Array<Ref<CommonGameMissionReward>>;
-  static void AddToHeld(const MissionRewards& rewards);   // only what the player holds as an amount
+  static void AddToHeld(const MissionRewards& rewards);   // only items that are held as an amount
   static bool HaveAllFit(const MissionRewards& rewards);  // false: the rest has gone to the present box
 };
 

@@ -116,7 +116,7 @@ Task MissionDetailModal::ReceiveFinishedMissions() {
     NewBelongings news;
     auto received = co_await SendChange(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                         Refresh::AfterReceiving().Then(UserRequest::Profile()));
-    if (received) mission->IsReceived = true;  // if the refresh has failed, the state still lists it as open
+    if (received) mission->IsReceived = true;  // if the refresh failed, the state still lists it as open
     if (mission->Id == MasterGameMissionBeginner::BeginnerMissionIdOrderOpen)
       outcome.unlocksOrders = !IsStillOpen(*mission);
     if (!received) {
@@ -127,7 +127,7 @@ Task MissionDetailModal::ReceiveFinishedMissions() {
     outcome.overflows |= news.HaveOverflowed(received->RewardListArray);
     String name = MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName;
     if (!name.IsNullOrEmpty()) outcome.finishedMissions.push_back(name);
-    mission = FinishedBeginnerMission();  // the mission that follows may already be done, too
+    mission = FinishedBeginnerMission();  // the next mission may already be done, too
   }
 
   gameObject().Destroy();

@@ -1,4 +1,4 @@
-// One mission in full, with the way to where it can be advanced. A beginner's mission is also received here.
+// One mission in full, with a button that leads to where it can be advanced. Beginner missions are also received here.
 #pragma once
 #include "frame/screens/modal.h"
 #include "home/missions/mission_master.h"
@@ -13,7 +13,7 @@ struct CommonGameMissionRecord;
 // A regular mission's trophy among its rewards.
 class TrophyThumbnail : public Component {
  public:
-  void Setup(EnumGameMissionTrophy trophy);  // unseen until its picture has come
+  void Setup(EnumGameMissionTrophy trophy);  // invisible until its picture has loaded
 
  private:
   Part<AtlasImage> _iconImage{this, "_iconImg"};

@@ -26,7 +26,7 @@ struct MissionSettings {
 
 namespace {
 
-// Where several categories have such a node, the last one counts.
+// If several categories have such a node, the last one counts.
 String EventNodeOfGroup(const String& nodeGroupId) {
   String nodeId = "";
   for (auto& category : VeldenManager::state->quests->eventQuestList)
@@ -35,7 +35,7 @@ String EventNodeOfGroup(const String& nodeGroupId) {
   return nodeId;
 }
 
-// None if no event with that group is held; the map opens then.
+// None if no event with that group is running; then the map opens.
 std::optional<QuestPlace> QuestPlaceOf(const ClearTarget& target) {
   using enum ClearTarget::Kind;
   if (target.kind == QUEST || target.kind == NODE) {
@@ -54,7 +54,7 @@ std::optional<QuestPlace> QuestPlaceOf(const ClearTarget& target) {
       .category = target.category, .tab = TabOf(target.category), .nodeId = node, .depth = QuestPlace::NODES};
 }
 
-// Loads the condition's table, which nothing else needs.
+// Loads the condition's table, which only this code needs.
 template <class Conditions>
 Task LoadClearTarget(Ptr<Component> owner, String conditionId, Ref<ClearTarget> target) {
   co_await MasterLoading::LoadTables(owner, MasterLoading::LoadTasksOf<Conditions>());

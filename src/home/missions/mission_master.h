@@ -1,11 +1,11 @@
-// What the tables say of a mission of any type, and the texts made of that.
+// What the tables say about a mission of any type, and texts made from it.
 #pragma once
 #include "engine/values/string.h"
 #include "master/missions/mission_kinds.h"
 
 namespace velden {
 
-struct MissionMaster {  // without a row, or a column in its type's table, a field stays empty
+struct MissionMaster {  // fields without a row or a column in the type's table are empty
   String DisplayName = "", Description = "", HintMessage = "";
   std::uint32_t SortNumber{};
   EnumGameMissionConditionType ConditionType{};
@@ -19,7 +19,7 @@ MissionMaster MissionMasterOf(EnumGameMissionType type, const String& id);
 struct TermSpan {
   std::uint64_t start = 0, end = 0;
 };
-// The dates of a limited term's row. Where the servers open it later or close it sooner, theirs hold.
+// The dates in a limited term's row. If the servers open it later or close it sooner, their dates count.
 TermSpan SpanOfTerm(const String& termId);
 
 String ShortMissionTitle(const String& name);  // more than 20 characters become 19 and "…"

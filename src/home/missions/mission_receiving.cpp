@@ -1,4 +1,4 @@
-// Receiving on the missions' screen: one row, or all that are listed.
+// Receives missions on their screen: one row, or all that are listed.
 #include "api/mission/game_mission_request.h"
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
@@ -56,8 +56,8 @@ auto MissionScreen::ReceiveAndRefresh(Call<OutputGameMissionReceive> call, Ref<A
   if (term && _tabType == EnumGameMissionType::LIMITED) offer->window = {term->Start, term->End};
   auto received = co_await SendChange(call.OnAnswer(addToHeld), Refresh().Then(listCall).Then(profile), offer);
   if (received)
-    for (auto& mission : missions) mission->IsReceived = true;  // they are still shown if the new list hasn't come
-  // The new list lacks terms that have ended, and may be another day's.
+    for (auto& mission : missions) mission->IsReceived = true;  // they are still shown if the new list didn't come
+  // The new list lacks terms that have ended, and may be for another day.
   _termIndex = term ? terms.IndexOf(term->Id) : -1;
   NoteEndTimes();
   ShowTab();

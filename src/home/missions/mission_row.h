@@ -26,7 +26,7 @@ class MissionRow : public Component {
   Part<Button> _receiveButton{this, "_receiveBtn"}, _informationButton{this, "_informationBtn"};
 
   MissionEntry _entry;
-  bool _isNew = false;  // and its new mark hasn't been reported as seen
+  bool _isNew = false;  // and its new mark is still to be reported as seen
 };
 
 }  // namespace velden

@@ -20,7 +20,7 @@ class MissionScene : public HomeStageScene {
 
  private:
   Task Load() override {
-    // After a failure, which the player has been shown, the missions are as they were last seen.
+    // After a failure, which the player has seen, the missions stay as they were.
     VeldenManager::state->missions->areMissionsKnown = false;
     auto profile = UserRequest::Profile();
     co_await WebRequestManager::RunTogether(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();

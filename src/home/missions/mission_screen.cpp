@@ -42,7 +42,7 @@ void MissionScreen::FirstFrame() {
   auto redraw = [this] { ShowTab(); };
   _sortBlock->Bind(_regularMissions, redraw, _list->gameObject());  // which also shows the first tab
 
-  SceneOpening opening = TakeOpening();  // what the player has asked for, or comes back to
+  SceneOpening opening = TakeOpening();  // what the player asked for, or returns to
   if (EnumGameMissionType tab = TabOfKey(opening.selected); tab != DAILY) {
     _termIndex = VeldenManager::state->missions->limitedMissions->IndexOf(opening.selected);
     _tabs->Select(static_cast<int>(tab) - 1);
@@ -50,7 +50,7 @@ void MissionScreen::FirstFrame() {
   if (!opening.firstRow.IsNullOrEmpty()) ShowFrom(opening.firstRow);
 }
 
-// The list opens again at the mission whose detail was open, or else at the row that was on top.
+// Reopens the list at the mission whose detail was open, or else at the row that was on top.
 SceneOpening MissionScreen::OpeningOnReturn() const {
   int first = _list->FirstShownIndex();
   bool isScrolled = first > 0 && first < _rows.Count();

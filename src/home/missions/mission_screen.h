@@ -21,7 +21,7 @@ class MissionScreen : public Component {
 
   std::int64_t DailyEndTime = 0, WeeklyEndTime = 0;  // of the missions that are listed
   SeenMissionIds SeenMissions;
-  // Those whose new mark has been in view. They are recorded when the tab or the screen is left.
+  // Missions whose new mark has been in view. They are recorded when the player leaves the tab or the screen.
   std::vector<std::pair<EnumGameMissionType, String>> NewMarksSeen;
 
   void ShowTrophyCounts(const Ref<OutputUserProfile>& profile) const;  // null changes nothing
@@ -61,7 +61,7 @@ class MissionScreen : public Component {
   Part<TextElement> _bronzeNumText{this, "_bronzeNumText"}, _silverNumText{this, "_silverNumText"};
   Part<TextElement> _goldNumText{this, "_goldNumText"}, _platinumNumText{this, "_platinumNumText"};
   Part<MissionTermTabs> _limitedBlock{this, "_limitedBlock"};
-  Part<SortBar> _sortBlock{this, "_sortBlock"};  // out of sight, though a filter that was stored still applies
+  Part<SortBar> _sortBlock{this, "_sortBlock"};  // hidden, but a stored filter still applies
   Part<MissionList> _list{this, "_verticalController"};
   Part<GameObject> _noneTextBlock{this, "_noneTextBlock"};
   Part<TextElement> _noneText{this, "_noneText"};

@@ -51,7 +51,7 @@ int MissionTermTabs::Show(int termIndex) {
 void MissionTermTabs::OnTabTouched(int slot) {
   int termIndex = _openTerms[_termPage * TabsPerPage + slot];
   if (termIndex == _termIndex)
-    ShowTabs();  // the touch has switched it off
+    ShowTabs();  // the touch has switched off the tab
   else if (onSelected)
     onSelected(termIndex);
 }

@@ -35,7 +35,7 @@ class OptionsScreen : public Component {
     _saveButton->interactable = HasChanges();
   }
 
-  // Takes back what was tried out and not saved. When the whole game ends, the managers that hold it are gone already.
+  // Takes back changes that weren't saved. When the whole game ends, the managers that hold them are already gone.
   void Destroyed() override {
     if (!_isShown || !EcoPerformanceManager::Exists()) return;
     if (_soundSettings->HasChanged()) _soundSettings->TakeBack();
@@ -73,7 +73,7 @@ class OptionsScreen : public Component {
     isSaved &= _battleSettings->Save();
     isSaved &= _pushSettings->Save();
     if (!isSaved) {
-      Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
+      Tell(SaveFailure::Title, SaveFailure::Text);  // the player can try to save again
       return false;
     }
     _battleSettings->LogSettings(FromOptions, isReset);

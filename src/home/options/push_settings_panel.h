@@ -1,4 +1,4 @@
-// The options' panel of the four kinds of notices.
+// The options' panel for the four kinds of notices.
 #pragma once
 #include "frame/input/toggles.h"
 #include "state/home/notification_manager.h"

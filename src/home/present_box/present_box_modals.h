@@ -1,4 +1,4 @@
-// The windows that follow a receive: what has come, or that nothing could.
+// The windows shown after receiving presents: what was received, or that nothing could be.
 #pragma once
 #include "frame/screens/modal.h"
 #include "home/present_box/present_list.h"

@@ -12,7 +12,7 @@ namespace velden {
 
 class PresentBoxScene : public HomeStageScene {
   Task Load() override {
-    // After a failure, which the player has been shown, the box opens as it was last seen.
+    // After a failure, which the player has seen, the box opens as it was last time.
     VeldenManager::state->missions->presentBoxListInfo->IsKnown = false;
     co_await WebRequestManager::RunInOrder({PresentBoxRequest::Presents()}).IgnoringResult();
     (co_await CreateScreen<PresentBoxScreen>("UI/PresentBox/Prefab/PresentBoxList"))->Begin();

@@ -69,7 +69,7 @@ Task PresentBoxScreen::OnClickedOneReceiveButton(List<String> presentIds) {
   if (!co_await Receive(PresentBoxRequest::Open(presentIds))) co_await TellOfNoRoom(areAccessories);
 }
 
-// If all have expired, nothing needs to be told: the list is empty then.
+// If all have expired, no message is needed: the list is then empty.
 Task PresentBoxScreen::OnClickedAllReceiveButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await Receive(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)

@@ -41,7 +41,7 @@ Ref<QuestNodeInfo> NodeOf(const RunningDisaster& event) {  // null: there is non
   return nullptr;
 }
 
-// An event is announced before its quests open, and stays for a while after they have closed.
+// An event is shown before its quests open, and for a while after they have closed.
 bool CanBeFought(const RunningDisaster& event) {
   auto node = NodeOf(event);
   return node && node->IsOpenNode();
@@ -110,7 +110,7 @@ void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   if (canPlay) _infoNumText->text = Format("{0}", count);
   _playsBlock->SetActive(canPlay);
   _descriptionText->SetActive(!canPlay);
-  // The template's own atlas is in memory already; the bundle's copy would be decoded beside it.
+  // The template's own atlas is already in memory; the bundle's copy would be decoded in addition.
   _disasterButtonPicture->SetSprite(Shipped::GetSprite(isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre"
                                                                    : "UI/Home/Atlas/btn_main_dragon_empty"));
   _disasterButtonPicture->gameObject().SetActive(true);
@@ -154,7 +154,7 @@ void HomeDisasterBlock::ShowRequestGauge(std::uint32_t newPoints) {
     ShowFinalGauge();
 }
 
-// The bar begins slowly, and gains speed all the way.
+// The bar begins slowly and keeps accelerating.
 Task HomeDisasterBlock::FillGauge() {
   constexpr float PointsInFirstSecond = 54, HumAfterSeconds = 1;
   auto start = static_cast<float>(_band.start),
@@ -180,7 +180,7 @@ Task HomeDisasterBlock::FillGauge() {
   ShowFinalGauge();
 }
 
-// A reward that was reached puts its button in the gauge's place.
+// A reward that has been reached replaces the gauge by its button.
 void HomeDisasterBlock::ShowFinalGauge() {
   SetGauge(*_gaugeBar, static_cast<float>(_band.end));
   SetParticleAlpha(0);

@@ -22,7 +22,7 @@ class HomeDisasterBlock : public Component {
 
   // On arrival it shows the points won since the last time.
   void ShowEvent(bool isArrival);
-  void MakeRoomForBeginnerMissions(bool areShown);  // whose button takes the block's usual place
+  void MakeRoomForBeginnerMissions(bool areShown);  // their button takes the block's usual place
 
   void Created() override;
 

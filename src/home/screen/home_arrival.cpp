@@ -1,4 +1,4 @@
-// The notices that are due when the player comes home. Each arrival shows the first one; most lead on to the greeting.
+// The notices that are due when the player comes home. Each arrival shows only the first; after most, the rider greets.
 #include "api/box/items.h"
 #include "api/box/tavrins.h"
 #include "api/friend/friend_calls.h"
@@ -65,7 +65,7 @@ Task HomeScreen::Arrive() {
   using Home = HomeScreen;
   static constexpr struct {
     Task (Home::*show)();
-    bool leadsToGreeting;  // when it has closed; else the rider greets on the next arrival
+    bool leadsToGreeting;  // once it has closed; otherwise the rider greets at the next arrival
   } Notices[] = {
       {&Home::BeginnerOfferIfDue, true},        {&Home::ContentReleaseIfDue, true},
       {&Home::TrackingRequestIfDue, false},     {&Home::ReviewRequestIfDue, false},
@@ -150,7 +150,7 @@ Task HomeScreen::AskForReview() {
 
 // ---- offers, and what expires
 
-// No offers to beginners, nor right after a quest, whose story the player still has in mind.
+// No offers to beginners, nor right after a quest, when the player still has its story in mind.
 Task HomeScreen::PassOffersIfDue() {
   auto comesFrom = [](const char* scene) { return SceneHistory::state->previousScene == scene; };
   if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey) || comesFrom(SceneName::QuestStorySelect) ||

@@ -88,7 +88,7 @@ Task HomeBanners::OnClickedBanner(Banner banner) {
     WebViewManager::OpenLink(LinkOf(*banner), /*isFromBanner=*/true);
 }
 
-// If the reward can't be fetched, the link is followed all the same.
+// Follows the link even if the reward can't be fetched.
 Task HomeBanners::RequestBannerReward(String bannerId) {
   TouchBlock block;
   co_await WebRequestManager::RunInOrder({MakeAnyCall(InputHomeBannerReward{bannerId})}).IgnoringResult();

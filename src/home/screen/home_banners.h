@@ -1,4 +1,5 @@
-// The strip of banners on the home screen. It moves on by itself; a banner leads into the game or to a page.
+// The strip of banners on the home screen. It moves on by itself; a banner leads to a place in the game or to a web
+// page.
 #pragma once
 #include "engine/objects/fields.h"
 #include "engine/objects/game_object.h"

@@ -1,4 +1,4 @@
-// What points the player at open work: the badges, the orders and the beginner missions.
+// What shows the player that there is something to do: badges, orders and beginner missions.
 #include "api/event/event_requests.h"
 #include "api/mission/missions.h"
 #include "api/order/quest_order_request.h"
@@ -73,7 +73,7 @@ Task HomeScreen::FetchBadges(bool withPresents) {
   auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
   List<Ref<AnyCall>> calls{news};
   auto current = CurrentBeginnerMission();
-  bool isOutdated = current && current->IsReceived;  // the refresh after its reward has failed
+  bool isOutdated = current && current->IsReceived;  // the refresh after its reward failed
   if (withPresents) {
     const StaleMark& afterLikes = FriendManager::Instance()->missionsAfterLikes;
     calls.Add(afterLikes.ClearedBy(
@@ -121,7 +121,7 @@ HomeScreen::BEGINNER_MISSION_NOTICE HomeScreen::NoticeDueFor(const CommonGameMis
   return checked->CheckedTimestamp + hours * 3600 > Utility::GetServerTimeNow() ? NONE : OPEN_AT_ONCE;
 }
 
-// One after the other, until the player has closed their window.
+// Shows one after the other, until the player closes their window.
 Task HomeScreen::ShowBeginnerMissions() {
   ShowBadges();
   if (!CurrentBeginnerMission()) co_return;

@@ -33,7 +33,7 @@
 
 namespace velden {
 
-// A stage's own settings. With IsDofEnable off, the whole stage is seen sharp.
+// A stage's own settings. With IsDofEnable off, the whole stage is in focus.
 class HomeStageSettings : public Component {
  public:
   Setting<bool> IsDofEnable{this, "IsDofEnable", true};
@@ -94,7 +94,7 @@ class HomeScene : public CoveredScene {
     if (setting && !setting->IsDofEnable) SwitchDepthOfField(false);
   }
 
-  // The model, once it stands at the scene's object of this name; null: it could not be made.
+  // Returns the model once it is at the scene's object of this name; null: it couldn't be created.
   static TaskOf<Ptr<GameObject>> PlaceModel(Ref<ModelHandle> handle, String anchor) {
     while (!handle->IsCompleted()) co_await NextFrame();
     Ptr<GameObject> model = handle->Model();

@@ -123,7 +123,7 @@ void HomeScreen::BindButtons() {
   });
 }
 
-// It wears the disaster event's look while there is one, else the arena's while that is open.
+// It has the disaster event's look while there is one, or else the arena's while that is open.
 Button& HomeScreen::CurrentQuestButton() const {
   return Disaster::IsHeld()            ? *_questDisasterButton
          : BattleArenaCommon::IsHeld() ? *_questBattleArenaButton

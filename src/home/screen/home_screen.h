@@ -33,12 +33,12 @@ class HomeScreen : public AnnouncingScreen {
 
   void Start();  // called by the scene that has created it
   HomeRiderTalk& RiderTalk() const;
-  void SetCovered(bool isCovered);  // by a window or a page: voices are low then, and no gain is counted
+  void SetCovered(bool isCovered);  // by a window or a page: voices are low then, and power gains wait
 
-  // Lead straight to the arena and to the disaster event. No button of the screen does so today.
+  // Go straight to the arena and to the disaster event. No button of the screen uses them today.
   void GoToArena();
   void GoToDisaster();
-  Task MarkNewArenaRanking();  // marks the quest button where the arena's top ranking is out
+  Task MarkNewArenaRanking();  // marks the quest button if the arena's top ranking is out
 
   static BEGINNER_MISSION_NOTICE NoticeDueFor(const CommonGameMissionRecord& current);
 
@@ -63,7 +63,7 @@ class HomeScreen : public AnnouncingScreen {
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
-                       bool isNew = false);  // the count, else "!", else hidden
+                       bool isNew = false);  // shows the count, or else "!", or else hides
   void ShowBadges();                         // of the present box, the missions and the orders
   Task FetchBadges(bool withPresents);
   static bool AreOrdersJustOpened();
@@ -75,7 +75,7 @@ class HomeScreen : public AnnouncingScreen {
   TaskOf<bool> OfferQuestOrders();  // true: the player goes there
   static void MarkBeginnerMissionChecked();
 
-  Task PlayTutorialStep();  // in place of the arrival (home_tutorial.cpp)
+  Task PlayTutorialStep();  // instead of the arrival (home_tutorial.cpp)
 
   // ---- the arrival (home_arrival.cpp)
   Task Arrive();  // the first notice that is due, then the greeting, which some notices put off

@@ -124,7 +124,7 @@ void HomeRiderTalk::UpdateTalkWindow() {
       }
       const String& text = _lines[_lineIndex]->Text;
       int typed = static_cast<int>(_talkTimer / _typingSeconds * text.Length());
-      // The rest is there, unseen: so no letter moves while others come.
+      // The rest is there but invisible, so that no letter moves while others appear.
       _talkWindowText->text = text.Substring(0, typed) + "<color=#00000000>" + text.Substring(typed) + "</color>";
       _talkTimer += seconds;
       break;
@@ -215,7 +215,7 @@ void HomeRiderTalk::CloseWindow() {
   _talkState = _choice.HasLimitedGreeting() ? TALK_STATE::BETWEEN_GREETINGS : TALK_STATE::NONE;
   if (_riderMotionManager) _riderMotionManager->PlayMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
   _face.SetFace(_restingFace);
-  _awaitsPose = false;  // a pose that is struck now would never end
+  _awaitsPose = false;  // a pose that began now would never end
 }
 
 // ---- the voice
@@ -252,7 +252,7 @@ void HomeRiderTalk::MoveLips(bool isTalking) {
   _face.SetLipSyncing(isTalking);
 }
 
-// A pose begins a frame after it was asked for, and not before the rider has finished arriving.
+// A pose begins one frame after the request, and not before the rider has finished arriving.
 void HomeRiderTalk::StrikeAwaitedPose() {
   bool isDelayed = std::exchange(_waitsAFrame, false);
   if (!_awaitsPose || isDelayed || !_riderMotionManager || _riderMotionManager->IsInState("Start")) return;

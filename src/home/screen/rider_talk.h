@@ -26,7 +26,7 @@ class HomeRiderTalk : public Component {
                  NEXT_LINE_BEGINS,               // the next one begins
                  LAST_LINE_STANDS,               // the talk's last line is complete
                  BETWEEN_GREETINGS)              // between two limited greetings
-  static constexpr float SecondsAfterVoice = 3;  // for which a complete line stays, once its voice is silent
+  static constexpr float SecondsAfterVoice = 3;  // a complete line stays this long after its voice has ended
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 
   void SetRider(Ptr<GameObject> rider);

@@ -10,7 +10,7 @@ namespace velden {
 
 namespace {
 
-// The 29th of February is the 28th in years without one.
+// In years without a 29th of February, it is the 28th.
 DateTime SameDayIn(int year, DateTime::Parts date) {
   if (date.month == 2 && date.day == 29 && !std::chrono::year(year).is_leap()) date.day = 28;
   return DateTime::At(year, date.month, date.day, date.hour, date.minute, date.second);

@@ -14,7 +14,7 @@ struct RiderTalk {
   std::uint32_t StartDate = 0, EndDate = 0;
 };
 
-// A season of an earlier year comes back every year, on the device's calendar.
+// A season from an earlier year returns every year, by the device's calendar.
 bool IsInSeason(std::uint64_t start, std::uint64_t end, std::uint64_t now);
 
 class RiderTalkChoice {

@@ -72,7 +72,7 @@ Task HomeTotalPowerView::CelebrateGains() {
   }
 }
 
-// The button glows where the player's rank may have changed.
+// The button glows if the player's rank may have changed.
 void HomeTotalPowerView::MarkGroupRanking() const {
   const VeldenState& state = *VeldenManager::state;
   bool hasChanged =

@@ -71,7 +71,7 @@ void SerialCodeDetailModal::CopyCode(const String& code, const String& codeName)
   Tell("確認", codeName + "をコピーしました。");
 }
 
-// The jump runs on the global menu, since it may take longer than this modal lives.
+// The jump runs on the global menu, because it may outlast this modal.
 void SerialCodeDetailModal::OnClickedChallengeButton() {
   using Jump = EnumGameMissionJumpSceneType;
   if (!IsModalOpen()) return;

@@ -74,7 +74,7 @@ void ReadRecord(WireReader& reader, const Codec& codec, Ref<void>& value) {
     if (key++ < size)
       ReadValue(reader, *field.codec, at);
     else
-      SetZero(*field.codec, at);  // also where the record begins with another value
+      SetZero(*field.codec, at);  // even if a new record has another value
   }
   for (; key < size; ++key) reader.Skip();
   --reader.depth;

@@ -1,5 +1,5 @@
-// Records as MessagePack: an array of the fields in their order, nil where there is no record. How a type travels is
-// constant data; one interpreter reads and writes by it.
+// Records as MessagePack: an array of the fields in their order, nil where there is no record. How a type is encoded is
+// constant data, by which one interpreter reads and writes.
 #pragma once
 #include <span>
 #include <string>
@@ -19,7 +19,7 @@ struct BrokenData : std::runtime_error {
 class WireReader;
 class WireWriter;
 
-// A key that no field uses: written as nil, passed over when read.
+// A key that no field uses: written as nil, skipped when read.
 struct Reserved {};
 
 enum class WireKind : std::uint8_t { RESERVED, BOOL, I32, U32, I64, U64, FLOAT, DOUBLE, TEXT, RECORD, ARRAY, OTHER };
@@ -39,7 +39,7 @@ struct Codec {
   std::uint32_t fieldCount = 0;
   Ref<void> (*make)() = nullptr;
   std::string_view name = {};  // "InputUserLogin"
-  // OTHER: a type with a form of its own
+  // OTHER: a type with its own encoding
   void (*read)(WireReader&, void* value) = nullptr;
   void (*write)(WireWriter&, const void* value) = nullptr;
 
@@ -49,7 +49,7 @@ struct Codec {
   }
 };
 
-// How a type travels as a field: CodecOf<String>, CodecOf<Ref<Record>>, CodecOf<Array<Ref<Record>>>, ...
+// How a type is encoded as a field: CodecOf<String>, CodecOf<Ref<Record>>, CodecOf<Array<Ref<Record>>>, ...
 template <class T>
 struct CodecOf;
 
@@ -57,7 +57,7 @@ void ReadValue(WireReader& reader, const Codec& codec, void* value);
 void WriteValue(WireWriter& writer, const Codec& codec, const void* value);
 
 std::string EncodeValue(const Codec& codec, const void* value);
-// Gives the number of bytes that it read. Throws BrokenData.
+// Returns the number of bytes that it read. Throws BrokenData.
 std::size_t DecodeValue(const Codec& codec, std::string_view bytes, void* value);
 
 template <class T>

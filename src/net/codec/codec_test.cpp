@@ -74,7 +74,7 @@ TEST(CodecTest, TakesTheShortestForm) {
 
 TEST(CodecTest, LongerAndShorterArraysAreRead) {
   Ref<Inner> shorter = Decode<Inner>("\x91\xa1n");
-  EXPECT_EQ(shorter->Level, 0u);  // not the 7 that a new one has
+  EXPECT_EQ(shorter->Level, 0u);  // not 7, as in a new record
   Ref<Inner> longer = Decode<Inner>("\x94\xa1n\x05\x81\xa1k\x92\x01\x02\xa1z");
   EXPECT_EQ(longer->Level, 5u);
 }
@@ -94,7 +94,7 @@ TEST(CodecTest, BrokenBytesEndInAnErrorNeverInACrash) {
   }
   EXPECT_THROW(Decode<Inner>("\x92\xa1n\xc0"), BrokenData);              // nil is no number
   EXPECT_THROW(Decode<Inner>("\x92\xa1n\xff"), BrokenData);              // nor is a negative one unsigned
-  EXPECT_THROW(Decode<Inner>("\xdd\xff\xff\xff\xff\xa1n"), BrokenData);  // no room is made for what can't come
+  EXPECT_THROW(Decode<Inner>("\xdd\xff\xff\xff\xff\xa1n"), BrokenData);  // doesn't allocate for items that can't follow
 }
 
 }  // namespace

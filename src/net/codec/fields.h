@@ -31,7 +31,7 @@ constexpr std::size_t Count() {
   }
 }
 
-// Room for a record that is never made: only the places and names of its fields are taken from it.
+// Space for a record that is never constructed. Only the addresses and names of its fields are used.
 template <class T>
 union Sample {
   constexpr Sample() {}

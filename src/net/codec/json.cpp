@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-// The error names what was found, but doesn't quote it whole: it may be long, or a secret.
+// The error says what was found, but doesn't quote all of it: it may be long, or secret.
 [[noreturn]] void ThrowExpected(const char* wanted, const Json& json) {
   throw BrokenData(Format("not {0} but {1}", wanted, json.is_number() ? json.dump() : json.type_name()).str());
 }

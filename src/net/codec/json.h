@@ -1,5 +1,5 @@
-// Records as JSON objects, field by field name. What the text doesn't name keeps its default, and what the record
-// doesn't know is passed over.
+// Records as JSON objects, field by field name. Fields that the text lacks keep their defaults, and names that the
+// record doesn't know are skipped.
 #pragma once
 #include "net/codec/codec.h"
 

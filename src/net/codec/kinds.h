@@ -1,4 +1,4 @@
-// For those who walk records by their codecs.
+// For code that walks records by their codecs.
 #pragma once
 #include "net/codec/codec.h"
 
@@ -13,7 +13,7 @@ const T& As(const void* value) {
   return *static_cast<const T*>(value);
 }
 
-// Every Ref and every Array has the layout of Ref<void>, so that one function serves the sequences of them all.
+// Every Ref and Array has the layout of Ref<void>, so one function can handle sequences of any type.
 static_assert(sizeof(Ref<void>) == sizeof(Array<int>));
 
 // Calls `use`, a lambda with a type parameter, for the type that such values have in memory:

@@ -1,4 +1,4 @@
-// Table files and talk scripts: data compressed with LZ4, or as they are where they are short. The largest are 2 GB.
+// Table files and talk scripts: data compressed with LZ4, or uncompressed if short. At most 2 GB.
 #pragma once
 #include "net/codec/codec.h"
 

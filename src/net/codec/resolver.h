@@ -6,10 +6,10 @@
 
 namespace velden {
 
-// Of a record in its Ref, an enumeration, or an array, list or dictionary.
+// For a record in its Ref, an enumeration, an array, a list or a dictionary.
 template <class T>
 struct Formatter {
-  // Appends to the bytes; gives the number of those it wrote.
+  // Appends to the bytes, and returns how many it wrote.
   int Serialize(std::string& bytes, const T& value) const {
     std::string written = EncodeValue(CodecOf<T>::value, &value);
     bytes += written;

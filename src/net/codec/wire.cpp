@@ -41,7 +41,7 @@ std::uint64_t WireReader::Unsigned(std::uint64_t most) {
     value = type;
   } else if (type >= 0xcc && type <= 0xcf) {
     value = Number(1 << (type - 0xcc));
-  } else if (type >= 0xd0 && type <= 0xd3) {  // a signed form is fine as long as its value is
+  } else if (type >= 0xd0 && type <= 0xd3) {  // a signed form is fine if its value isn't negative
     int bytes = 1 << (type - 0xd0);
     value = Number(bytes);
     if (value >> (8 * bytes - 1)) throw BrokenData("a negative number");
@@ -131,7 +131,7 @@ template <class... A>
 void Put(std::string& out, char* (*encode)(char*, A...), A... values) {
   char buffer[16];
   const char* end = encode(buffer, values...);
-  for (const char* byte = buffer; byte != end; ++byte) out += *byte;  // for so few, much faster than append
+  for (const char* byte = buffer; byte != end; ++byte) out += *byte;  // for so few bytes, much faster than append
 }
 }  // namespace
 void WireWriter::ArraySize(std::uint32_t size) { Put(out, mp_encode_array, size); }

@@ -12,7 +12,7 @@ class WireReader {
     ++at;
     return true;
   }
-  // These two never give more items than there are bytes left.
+  // These two never return more items than there are bytes left.
   std::uint32_t ArraySize() { return Size(0x90, 0xdc); }
   std::uint32_t MapSize() { return Size(0x80, 0xde); }
   std::uint64_t Unsigned(std::uint64_t most);
@@ -20,7 +20,7 @@ class WireReader {
   bool Bool();
   double Real();
   std::string_view Text();
-  // The payload of an extension value with this type code; null where the next value is another one.
+  // The payload of an extension value with this type code; null if the next value is a different one.
   std::string_view Extension(std::int8_t type);
   void Skip();
   std::string_view Rest() const { return {at, static_cast<std::size_t>(end - at)}; }

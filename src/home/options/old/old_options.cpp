@@ -1,4 +1,4 @@
-// The old option screen, with its ways to the early profile and the help page. It works wherever its template lies.
+// The old option screen, with its ways to the early profile and the help page. It works wherever its template is used.
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/menu/footer_menu.h"

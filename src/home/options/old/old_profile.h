@@ -14,10 +14,10 @@ struct OldCommonBoxUnit;
 class OldProfileScreen : public Component {
  public:
   static constexpr auto PlaceholderId = "Q875A4K9";
-  bool IsEditable = false;  // is set before its first frame
+  bool IsEditable = false;  // set it before the first frame
   Part<TextElement> PlayerName{this, "PlayerName"}, ProfileText{this, "ProfileText"};
 
-  // In place of what lies below the element of this path.
+  // Replaces what lies below the element at this path.
   void ShowUnitAt(const String& path, const OldCommonBoxUnit& unit) const;
 
   void Created() override { _canvasGroup->alpha = 0; }
@@ -44,7 +44,7 @@ class OldProfileEditDialog : public Component {
   void Set(OldProfileScreen& panel);
 
  private:
-  void Show(const GameObject* popup);  // and no other; null: the dialog closes
+  void Show(const GameObject* popup);  // hides the others; null closes the dialog
   void Bind(GameObject& popup, const char* button, std::int32_t se, Action<> action);
   void BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown);
   void DecideFavorite();
