@@ -45,7 +45,7 @@ def enemy_cameras(home):
     around = 6 if home.startswith("EnemyPartyPos/TargetPos1/") else -25
     return {"Self": group(places.points_of(home)),
             "CM_SoloEnemy": framing(f"{home}/Self", around, 6, fill=1.05, aim=(0, 0.5, 0)),
-            # Who is announced stands above the band, and a tag beside each other.
+            # The enemy that is announced stands above the band, and a tag's rider and tavrin stand side by side.
             "CM_BossAppear": framing(f"{home}/Self", -24, 1, fill=1.4, lens=68, aim=(0, -0.4, 0), nearest=4, farthest=5.4)}
 
 

@@ -25,7 +25,8 @@ def passing(place, distance=5.6):
 
 
 def rig():
-    # The boss roars as the start begins and is called as it ends, so it stays in sight while the camera backs away.
+    # The boss roars when the start begins, and is announced when it ends, so it stays in sight while the camera backs
+    # away.
     over_the_parties = fixed([0, 2, BOSS_Z], 178, 42, 9.5)
     start = {"PlayerAndFriendPartyPos": wedge(), "EnemyPos": boss(), "RaidCM_Crane": over_the_parties,
              "RaidCM_Start": fixed([0, 3, BOSS_Z], 168, 4, 8, lens=66),

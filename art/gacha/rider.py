@@ -5,7 +5,7 @@ LANDING, WHITE, WAZA, WAZA_FADE, CARD = 1, 1.55, 1.85, 2.3, 2.75
 NAMED, HOLD, END = CARD + 1.5, CARD + 2.3, CARD + 2.65
 RAISED = [], [0.62], [0.5, 0.76]  # when the falling star takes the next level's color
 GONE = END + 0.3  # a long frame may pass the end of a card that is held
-LENGTH = END + 12  # the controller takes the last twelve seconds for idle ones
+LENGTH = END + 12  # the controller counts the last twelve seconds as idle
 EVENT = "GachaTimelineEventPlayableAsset"
 FLOOR = {"mesh": "Ground", "facing": "EMITTER"}
 
@@ -130,7 +130,7 @@ def cutin(number):
 
 
 def second_set():
-    # The white stays from the landing to the card, but for the showcase, whose track lifts it.
+    # The screen stays white from the landing to the card, except in the showcase, whose track lifts the white.
     whiten = {"Front/Veil/White": {"alpha": keys((0, 0), (0.25, 1))}}
     to_card = {"Front/Veil/White": {"alpha": keys((CARD - WAZA_FADE + 0.03, 1), (CARD - WAZA_FADE + 0.3, 0))}}
     lifted = {"Front/Veil": {"alpha": keys((WAZA + 0.02, 1), (WAZA + 0.08, 0), (WAZA_FADE, 0), (CARD - 0.1, 1))},

@@ -18,11 +18,11 @@ struct BeastBuilder {
   vec3 center{};  // of the skull
   float eyeSpread = .54f, eyeSize = .175f;
   vec3 mouth{};
-  float mouthSize = 0;  // none at 0
+  float mouthSize = 0;  // 0: no mouth
   vec3 seat{};
 
   void AddSpineBones(vec3 hips, vec3 chest, vec3 neck);
-  // These add bones for the clips to move, and answer the index of the first.
+  // These add bones for the clips to move, and return the index of the first.
   int AddTailBones(const std::vector<vec3>& places);
   int AddEarBone(float side, vec3 at);
   int AddWingBones(float side, vec3 root, vec3 wrist);
@@ -43,7 +43,7 @@ void BuildBeetle(BeastBuilder& beast);
 // A flash of lightning from `from` along `way`: for tails.
 Mesh LightningBolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& bones, vec3 root, vec3 tip);
 
-// A head with a muzzle, and what grows on it by the words of the beast's line.
+// A head with a muzzle, and what grows on it according to the words in the beast's line.
 void AddHead(BeastBuilder& beast, vec3 center);
 void AddHeadFeatures(BeastBuilder& beast);
 // The same for a four-legged beast's body: its tail, shell or wings; its mane, fleece, trunk or leaves. `back` is the

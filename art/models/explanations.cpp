@@ -343,7 +343,7 @@ Album ExplanationPictures(const Cast& cast) {
         const Looks& looks = cast.beasts.at(beastId);
         Model beast = Beast(looks, beastId < "0100" ? Variant::TAVRIN : Variant::ENEMY);
         if (*actor.dye) Dye(beast, looks, cast.dyes.at(actor.dye));
-        if (actor.pose == std::string("asleep"))  // pictures leave the lids out: they swap names with the open eyes
+        if (actor.pose == std::string("asleep"))  // pictures leave out the lids, so these swap names with the open eyes
           for (Part& part : beast.parts)
             part.object = part.object == "lidon" ? "shut" : part.object == "lidoff" ? "lidon" : part.object;
         BonePlacements placements = Posed(beast, cast.BeastMotions(looks).PoseOf(actor.pose));

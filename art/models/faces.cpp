@@ -3,8 +3,8 @@
 namespace figures {
 namespace {
 
-// One pixel of a cell, which reaches from -1 to 1 across and half as far up. A shape is given by how far the pixel is
-// outside, and below zero inside.
+// One pixel of a cell: x goes from -1 to 1, y from -0.5 to 0.5. A shape is given by how far the pixel is outside of it;
+// below zero inside.
 struct Brush {
   vec2 p;
   vec4 color{};
@@ -55,7 +55,7 @@ struct EyeStyle {
   vec3 line = Ink, brow = Ink;
 };
 
-// `q` is the place in the eye with x growing outward, `own` the same unmirrored.
+// `q` is the point in the eye with x growing outward, `own` the same point unmirrored.
 void PaintOpenEye(Brush& brush, vec2 own, vec2 q, const EyeStyle& style, const EyeCell& cell) {
   float slant = cell.slant + style.slant, top = cell.lid - style.droop * smoothstep(0.f, .3f, cell.lid);
   float lid = top + slant * q.x - .9f * q.x * q.x, white = max(Oval(q, {.28f, .335f}), q.y - lid);

@@ -1,4 +1,4 @@
-// Painted eyes and mouths. A cell is twice as wide as high; one of eyes holds both of them.
+// Painted eyes and mouths. A cell is twice as wide as high; a cell of eyes holds both of them.
 #pragma once
 
 #include "model.h"

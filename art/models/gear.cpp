@@ -63,7 +63,7 @@ Mesh Lance(const Looks& looks) {
   return mesh;
 }
 
-// It faces ahead, just before the fist.
+// It faces ahead, just in front of the fist.
 Mesh Shield(const Looks& looks) {
   std::vector<vec2> outline = StarOutline(7, .17, .17);
   if (looks.Has("lid")) {

@@ -75,7 +75,7 @@ class GlbWriter {
     return Add("bufferViews", view);
   }
 
-  // An accessor of what `get` takes from each row. Equal columns are written once.
+  // An accessor for what `get` takes from each row. Equal columns are written only once.
   int AddColumn(const auto& rows, auto get, const char* type, Component component, Target target = NO_TARGET,
                 Json accessor = Json::object()) {
     std::string bytes;

@@ -9,8 +9,8 @@ vec3 HairShade(vec3 color) { return color * mix(color, vec3(.9f, .72f, .8f), .6f
 
 // A lock that falls from the crown.
 struct Lock {
-  float turn, drift;           // where it lies, and how far its tip is combed aside
-  float tipHeight, tipRadius;  // ... and how far that is from the head's axis
+  float turn, drift;           // where it lies, and how far its tip is combed to the side
+  float tipHeight, tipRadius;  // the tip's height, and its distance from the head's axis
   float width;
 
   Mesh Meshed(vec3 color) const {

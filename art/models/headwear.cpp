@@ -21,7 +21,7 @@ Mesh Ring(vec3 at, vec3 out, float radius, float thickness, vec3 color) {
   return mesh;
 }
 
-// Hats, hoods and cloths that hide the crown. With one, the hair wants the word "covered".
+// Hats, hoods and cloths that hide the crown. With any of them, the hair needs the word "covered".
 Mesh Hats(const Looks& looks) {
   vec3 cloth = looks["cloth"], trim = looks["trim"], scarf = looks["scarf"];
   Mesh mesh;

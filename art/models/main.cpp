@@ -53,7 +53,7 @@ class Workshop {
   }
 
  private:
-  // The model, and the plainest template for it. One in content/ with the same path takes its place.
+  // The model, and the plainest template for it. A template in content/ with the same path replaces it.
   void Write(const std::string& path, const Model& model) const {
     WriteFile(_out / (path + "_mesh.glb"), Glb(model));
     WriteTemplate(path, path);

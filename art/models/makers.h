@@ -1,4 +1,4 @@
-// What makes a model from its line in cast.json.
+// Makes models from their lines in cast.json.
 #pragma once
 
 #include "model.h"
@@ -7,14 +7,14 @@
 namespace figures {
 
 Model Rider(const Looks& looks);
-// The skeleton of a rider of standard height, for whom the clips are made.
+// The skeleton of a rider of standard height, for which the clips are made.
 Model RiderSkeleton();
 
 enum class Variant { TAVRIN, ENEMY };
 Model Beast(const Looks& looks, Variant variant);
 Model Egg(const Looks& looks);
 
-// Gripped at its origin, pointing ahead.
+// It is gripped at its origin, and points ahead.
 Model Weapon(const Looks& looks);
 // Its seat is its origin. The game enlarges it by SaddleScale.
 Model Saddle(const Looks& looks);

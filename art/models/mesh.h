@@ -1,4 +1,4 @@
-// Colored, skinned triangles, and what can be done to them once they stand.
+// Colored, skinned triangles, and what can be done to them once they are made.
 #pragma once
 
 #include <functional>
@@ -26,7 +26,7 @@ quat Turned(vec3 degrees);
 // A point on the ground, `turn` radians from Ahead.
 inline vec3 Around(float turn, float radius) { return vec3(sin(turn), 0, cos(turn)) * radius; }
 
-// Where something lies: below zero inside, above zero outside.
+// How far a point is outside of something; below zero inside.
 using Region = std::function<float(vec3)>;
 
 struct Vertex {
@@ -43,16 +43,16 @@ struct Mesh {
 
   void operator+=(const Mesh& other);
   void AddQuad(unsigned a, unsigned b, unsigned c, unsigned d);
-  // Joins the vertices, which stand in rows, into quads.
+  // Joins the vertices, which are listed row by row, into quads.
   void JoinRows(unsigned columns, unsigned rows);
 
   Mesh Changed(const std::function<void(Vertex&)>& change) const;
-  // Colors a region. Triangles are cut along its border, which so stays sharp on a coarse mesh.
+  // Colors a region. Triangles are cut along its border, so it stays sharp on a coarse mesh.
   Mesh Painted(const Region& region, vec3 color) const;
   Mesh Placed(vec3 at, vec3 degrees = {}, float size = 1) const;
-  // Gives every triangle a normal of its own. Not for what has an outline: that would tear.
+  // Gives every triangle its own normal. Not for meshes with an outline, which would tear.
   Mesh Faceted() const;
-  // Splits every triangle into four, bulging as the normals say: for large pictures.
+  // Splits every triangle into four that bulge along the normals: for large pictures.
   Mesh Rounded() const;
 };
 

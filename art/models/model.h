@@ -17,7 +17,7 @@ struct Looks {
   vec3 operator[](const std::string& color) const;
   std::string Text(const std::string& name) const { return texts.contains(name) ? texts.at(name) : ""; }
   float Number(const std::string& name, float otherwise) const;
-  // Whether the word stands in "with".
+  // Whether "with" contains the word.
   bool Has(const std::string& word) const { return (" " + Text("with") + " ").find(" " + word + " ") != word.npos; }
 };
 
@@ -33,20 +33,20 @@ struct Part {
   Mesh mesh;
   std::shared_ptr<const Picture> picture{};
 
-  // Toon shaded and outlined, unlike decals and what has its light baked.
+  // Toon shaded and outlined, unlike decals and parts with baked light.
   bool IsToonShaded() const { return material == "body" || material == "head"; }
 };
 
-// A bone that a channel of the pose turns.
+// A bone that is turned by a channel of the pose.
 struct Joint {
   std::string channel;
   int bone;
   float side = 1;  // -1 mirrors the channel
   float lag = 0;   // seconds by which it follows the body
-  float drag = 0;  // degrees that it trails, for each meter per second of the body
+  float drag = 0;  // degrees that it trails behind, for each meter per second of the body
 };
 
-// An arm or a leg: three bones in a row, whose last one reaches for the place that a channel names.
+// An arm or a leg: three bones in a row, the last of which reaches for the place that a channel gives.
 struct ReachingLimb {
   std::string channel, turnChannel;
   int upper;
@@ -55,7 +55,7 @@ struct ReachingLimb {
   bool isArm = false;  // an arm reaches from its shoulder, a leg from where it stands on the ground
 };
 
-// A bone in relation to its parent.
+// A bone relative to its parent.
 struct Placement {
   vec3 at{};
   quat turn{1, 0, 0, 0};
@@ -75,11 +75,11 @@ struct Model {
   std::vector<Joint> joints;
   std::vector<ReachingLimb> reachingLimbs;
   std::vector<Clip> clips;
-  float size = 1;       // of a pose's meter
+  float size = 1;       // how long a pose's meter is
   float clearance = 0;  // how far the hips sink until the belly lies on the ground
 
   int AddBone(const std::string& name, int parent, vec3 at);
-  // Bones numbered from `first` on, each the child of the one before. Answers the first one's index.
+  // Adds bones numbered from `first` on, each the child of the one before. Returns the first one's index.
   int AddChain(int first, int parent, const std::vector<vec3>& places);
   int Find(const std::string& bone) const;  // -1 if there is none
   void Resize(float factor);

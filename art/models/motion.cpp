@@ -91,7 +91,7 @@ void MotionScript::Read(const std::filesystem::path& file) {
   std::ifstream text(file);
   if (!text) throw std::runtime_error("can't read " + file.string());
   Words variants;
-  std::vector<std::pair<Words*, std::string>> open;  // the definitions that the next words belong to
+  std::vector<std::pair<Words*, std::string>> open;  // the definitions that the next words go to
   for (std::string line; std::getline(text, line);) {
     std::istringstream stream(line.substr(0, line.find('#')));
     Words words{std::istream_iterator<std::string>(stream), {}};
@@ -170,7 +170,7 @@ Motion MotionScript::MotionOf(const std::string& clip) const try {
 }
 
 std::vector<Clip> MotionScript::Bake(const Model& model) const {
-  // The clip "always" is added to all others, a whole number of times and as far as they are not "still".
+  // The clip "always" is added to all others: repeated a whole number of times, and weakened by the channel "still".
   Motion always =
       _clips.contains("always") ? MotionOf("always") : Motion{.seconds = 1, .loops = true, .keys = {{0, {}, {}}}};
   std::vector<Clip> clips;

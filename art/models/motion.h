@@ -7,7 +7,7 @@
 
 namespace figures {
 
-// Three numbers for each channel; a channel that isn't there is zero.
+// Three numbers for each channel; a missing channel is zero.
 using Pose = std::map<std::string, vec3>;
 vec3 ValueOf(const Pose& pose, const std::string& name);
 
@@ -15,7 +15,7 @@ struct Motion {
   enum class Ease { SMOOTH, IN, OUT, OVERSHOOT, EVEN };
   struct Key {
     float time;
-    Ease ease;  // of the way that leads to it
+    Ease ease;  // on the way to this key
     Pose pose;
   };
   // A wave that is added to a channel.
@@ -34,7 +34,7 @@ struct Motion {
   Pose At(float time) const;
 };
 
-// The poses and clips of some files in motions/. What a later file names again replaces the earlier one's.
+// The poses and clips from some files in motions/. If a later file uses a name again, it replaces the earlier entry.
 class MotionScript {
  public:
   void Read(const std::filesystem::path& file);
@@ -44,13 +44,13 @@ class MotionScript {
 
  private:
   using Words = std::vector<std::string>;
-  // Takes one change of a pose from the words, and steps past it.
+  // Takes one change of a pose from the words, and moves `at` past it.
   void TakeChange(Pose& pose, const Words& words, size_t& at) const;
 
   std::map<std::string, Words> _poses, _clips;
 };
 
-// Where a model's bones are now. `poseBefore` answers the pose of so many seconds ago, since hair, ears and tails
+// Where a model's bones are now. `poseBefore` returns the pose of so many seconds ago, since hair, ears and tails
 // follow the body late.
 BonePlacements PlaceBones(const Model& model, const std::function<Pose(float ago)>& poseBefore);
 

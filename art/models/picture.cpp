@@ -60,7 +60,7 @@ std::string Picture::Png() const {
   std::vector<u8vec4> bytes;
   bytes.reserve(pixels.size());
   for (vec4 pixel : pixels) {
-    // What is clear has the color of the lines, so that filtering leaves no pale fringe.
+    // Clear pixels get the color of the lines, so that filtering leaves no pale fringe.
     vec3 color = pixel.a > 1e-3f ? vec3(pixel) / pixel.a : Ink;
     bytes.emplace_back(clamp(vec4(color, pixel.a), 0.f, 1.f) * 255.f + .5f);
   }

@@ -6,7 +6,7 @@ namespace {
 
 constexpr int IconSize = 192, FaceSize = 384, FullSize = 1024;
 
-// A figure before rays of its color.
+// A figure in front of rays in its color.
 Picture OnBackdrop(const Picture& figure, vec3 aura) {
   Picture picture(figure.width, figure.height);
   picture.Cover([&](vec2 p) {
@@ -23,7 +23,7 @@ Picture IconOf(const Model& model, vec2 from) {
   return studio.Draw(studio.Fitting(from), ivec2(IconSize));
 }
 
-// A head from `view`, or from farther off where its hat or horns would be cut. The chin stays where it is.
+// A head from `view`, or from farther away if its hat or horns would be cut off. The chin stays where it is.
 Picture Portrait(const Studio& studio, Studio::View view) {
   constexpr float Step = .07f;
   while (true) {
@@ -55,7 +55,7 @@ Picture StoneWithFace(const std::vector<vec2>& outline, vec3 color, const Pictur
     for (int x = 0; x < medallion.width; ++x)
       medallion.At(x, y) *=
           clamp(medallion.width / 2.f - distance(vec2(x, y) + .5f, vec2(medallion.width / 2.f)), 0.f, 1.f);
-  picture.Lay(medallion, ivec2(IconSize - medallion.width, 0));  // a thumbnail writes its amount below
+  picture.Lay(medallion, ivec2(IconSize - medallion.width, 0));  // a thumbnail shows its amount below
   return picture;
 }
 
@@ -105,7 +105,8 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
   album.emplace(folder + "icon_" + name, Portrait(bust, {neck + Up * .27f, 1.05f, {-14, 2}}));
   album.emplace("Rider/" + name + "/Full2D/Atlas/full_" + name, full.Draw(full.Fitting({2, 4}), ivec2(FullSize)));
   album.emplace("Rider/" + name + "/Run/Atlas/run_" + name, RidingPicture(cast, rider));
-  if (std::string greeting = looks.Text("welcomes"); !greeting.empty()) {  // customers, say, so without weapons
+  // For customers, for example, so without weapons.
+  if (std::string greeting = looks.Text("welcomes"); !greeting.empty()) {
     Studio unarmed(Studio::Detail::FINE);
     unarmed.Add(rider, Posed(rider, motions.PoseOf("welcome")));
     album.emplace(greeting, unarmed.Draw(unarmed.Fitting({2, 4}), ivec2(FullSize)));

@@ -1,4 +1,4 @@
-// What a rider's body and hair are built on.
+// What a rider's body and hair have in common.
 #pragma once
 
 #include "makers.h"
@@ -29,7 +29,7 @@ inline vec3 OnHead(float turn, float radius, float y) {
   return HeadCenter + Around(turn, radius) * vec3(1, 1, .97f) + Up * y;
 }
 
-// The hair with what is worn on it.
+// The hair, with what is worn in it.
 Mesh Hair(const Looks& looks);
 Mesh Headwear(const Looks& looks);
 // What is worn over the clothes: aprons, sashes, ruffles.

@@ -4,7 +4,7 @@
 namespace figures {
 namespace {
 
-// A paired channel is written as for the left side.
+// A paired channel is written for the left side.
 vec3 ValueOfSide(const Pose& pose, const std::string& channel, float side) {
   return ValueOf(pose, channel) + ValueOf(pose, channel + (side > 0 ? ".l" : ".r"));
 }
@@ -37,7 +37,7 @@ class Rig {
     int parent = _model.bones[bone].parent;
     return parent < 0 ? _placements[bone].at : PlaceOf(parent) + TurnOf(parent) * _placements[bone].at;
   }
-  // Where a place at rest is after "root" and "spin", which carry the whole figure.
+  // Where a point of the resting figure is after "root" and "spin", which move the whole figure.
   vec3 Carried(vec3 place) const {
     vec3 pivot = _model.bones[0].at;
     return pivot + Current("root") * _model.size + _spin * (place - pivot);
@@ -62,7 +62,7 @@ class Rig {
     _placements[joint.bone].turn = TurnOfSide(degrees, joint.side);
   }
 
-  // Where a limb's end is to be. `endTurn` becomes how it is turned there.
+  // Where a limb's end is to be. Sets `endTurn` to its rotation there.
   vec3 FindTarget(const ReachingLimb& limb, quat& endTurn) const {
     int end = limb.upper + 2, parent = _model.bones[limb.upper].parent;
     vec3 offset = ValueOfSide(_pose, limb.channel, limb.side) * vec3(limb.side, 1, 1) * _model.size;

@@ -1,5 +1,5 @@
-// Riders and beasts on the run, seen from their right. All are drawn to one scale around the saddle, so that any rider
-// sits on any beast: behind him its body, before him its head.
+// Riders and beasts on the run, seen from their right. All are drawn to the same scale around the saddle, so that any
+// rider fits on any beast: its body is behind him, its head in front of him.
 #include "cast.h"
 
 namespace figures {
@@ -7,7 +7,7 @@ namespace {
 
 constexpr int Size = 320, Strides = 4;
 
-// `size` is how high the saddle is, in those of a common beast: the ground is at the same place in all pictures.
+// `size` is the height of the saddle relative to a common beast's. So the ground is at the same place in all pictures.
 Studio::View AroundSeat(vec3 seat, float size = 1) {
   return {seat + vec3(0, .16f, .06f) * size, 3.05f * size, {-62, 7}};
 }
@@ -65,7 +65,7 @@ Picture RidingPicture(const Cast& cast, Model rider) {
   return sheet;
 }
 
-// Above the whole beast, below its head alone: standing, and so many strides of its run.
+// The whole beast in the upper row, only its head in the lower one: first standing, then in steps of its run.
 Picture RunningPicture(const Cast& cast, const Looks& looks, const Model& beast) {
   Picture sheet(Size * (1 + Strides), Size * 2);
   MotionScript motions = cast.BeastMotions(looks);

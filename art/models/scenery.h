@@ -1,4 +1,4 @@
-// What stands on a stage. Each piece stands at the origin and faces ahead; the stage places it and bakes its light.
+// What stands on a stage. Each piece is made at the origin, facing ahead; the stage places it and bakes its light.
 #pragma once
 
 #include <random>
@@ -7,7 +7,7 @@
 
 namespace figures::scenery {
 
-// Chance that is the same on every machine.
+// Random numbers that are the same on every machine.
 class Dice {
  public:
   float Random(float from, float to) { return from + (to - from) * (_engine() % 10000) / 10000.f; }

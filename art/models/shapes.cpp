@@ -46,7 +46,8 @@ Vertex Blob::VertexAt(vec3 p, vec3 color) const {
   return vertex;
 }
 
-// One vertex in each cell that the surface crosses, moved onto it; then thinned out to the triangles asked for.
+// Puts one vertex into each cell that the surface crosses, moves it onto the surface, and thins out the mesh to the
+// requested number of triangles.
 Mesh Blob::Meshed(vec3 color, size_t triangles) const {
   vec3 low(1e9), high(-1e9);
   for (const Limb& limb : limbs) {
@@ -96,7 +97,7 @@ Mesh Blob::Decal(vec3 center, vec3 facing, vec2 half, vec2 uvFrom, vec2 uvTo) co
   for (int i = 0; i < Columns * Rows; ++i) {
     vec2 part = vec2(i % Columns, i / Columns) / vec2(Columns - 1, Rows - 1), aside = (part * 2.f - 1.f) * half;
     vec3 p = center + right * aside.x + up * aside.y + out * .4f;
-    // Straight at the surface first; what has missed it by then is pulled onto it.
+    // First straight towards the surface; points that miss it are then pulled onto it.
     for (int step = 0; step < 30; ++step) p -= (step < 8 ? out : Normal(p)) * min((*this)(p)-Lift, .1f);
     mesh.vertices.push_back(VertexAt(p, White));
     mesh.vertices.back().uv = mix(uvFrom, uvTo, vec2(part.x, 1 - part.y));
@@ -127,7 +128,7 @@ Mesh Sweep::Meshed(vec3 root, vec3 tip) const {
       mesh.vertices.push_back(vertex);
     }
   }
-  // A wide end is closed, or the inside of the outline would show in it.
+  // A wide end is closed, otherwise the inside of the outline would show in it.
   if (radii.back() > .05f)
     for (int side = 0; side <= sides; ++side) {
       Vertex lid = mesh.vertices.back();

@@ -1,4 +1,4 @@
-// Contact sheets, by which the artist judges figures and motions.
+// Contact sheets, on which the artist judges figures and motions.
 #include <algorithm>
 
 #include "cast.h"
@@ -56,7 +56,7 @@ Picture Strips(const Cast& cast, const std::string& id, const std::vector<std::s
   for (const Clip& clip : (isRider ? cast.RiderMotions() : cast.BeastMotions(looks)).Bake(model)) {
     if (std::ranges::none_of(words, [&](auto& word) { return clip.name.find(word) != word.npos; })) continue;
     std::printf("%s\n", clip.name.c_str());
-    // A clip for a kind of weapon is shown with that; what happens at home and in talks, with none.
+    // Clips for a kind of weapon are shown with that weapon; those for home and talks, without any.
     std::vector<Model> weapons;
     if (isRider && !clip.name.starts_with("home") && !clip.name.starts_with("talk")) weapons = cast.WeaponsOf(looks);
     for (auto& [otherId, other] : cast.riders)

@@ -1,5 +1,5 @@
-// A stage: level ground with scenery all round. Light is baked into the colors, so that it costs no shading, and it
-// comes in slices, so that a camera can leave most of it out.
+// A stage: level ground with scenery all round. Light is baked into the colors, so it needs no shading. The stage comes
+// in slices, so a camera can skip most of it.
 #include <optional>
 
 #include "scenery.h"
@@ -9,7 +9,7 @@ namespace {
 
 using namespace scenery;
 
-constexpr float FreeRadius = 14.5f;  // nothing taller than grass stands nearer
+constexpr float FreeRadius = 14.5f;  // nothing taller than grass is nearer than this
 constexpr float SeaLevel = -.5f, PavedRadius = 7.5f, RutAside = .62f;
 
 class StageBuilder {
@@ -40,7 +40,7 @@ class StageBuilder {
   bool Has(const char* word) const { return _looks.Has(word); }
   float Random(float from, float to) { return _dice.Random(from, to); }
 
-  // What the time of day, or a spell, does to all colors below the sky.
+  // What the time of day, or a spell, does to all colors except the sky's.
   void Illuminate(Mesh& mesh) const {
     float saturation = _looks.Number("saturation", 1);
     vec3 light = _looks.texts.contains("light") ? _looks["light"] : White;
@@ -48,7 +48,7 @@ class StageBuilder {
       if (length(v.at) < 300) v.color = mix(vec3(dot(v.color, {.3, .55, .15})), v.color, saturation) * light;
   }
 
-  // How far a place is from the sea, which lies behind what faces ahead; below zero it is in it.
+  // How far a point is from the sea, which lies behind a figure that faces ahead; below zero in the sea.
   float FromShore(vec3 p) const {
     return Has("sea") ? p.z + 17 + abs(p.x + 2) * max(abs(p.x + 2) - 5, 0.f) * .1f : 100;
   }
@@ -61,14 +61,14 @@ class StageBuilder {
     return OnGround(Around(turn, Random(near, far)));
   }
   static float RoadAt(float z) { return 1.5f * sin(z * .24f + .6f) - .4f; }
-  // How far a place is from the bare earth in the middle and the road through it; below zero it is on them.
+  // How far a point is from the bare earth in the middle and the road through it; below zero on them.
   float FromClearing(vec3 p) const {
     float road = abs(p.x - RoadAt(p.z)) - 1 + smoothstep(24.f, 38.f, abs(p.z)) * 2;
     if (Has("paved")) return min(length(p) - PavedRadius - .3f, road);
     return min(length(p * vec3(1, 0, .62f)) - _looks.Number("clearing", 4.4f), road) + .25f * Waves(p * 1.5f);
   }
   bool IsFree(vec3 p) const { return FromClearing(p) > 1.4f && FromShore(p) > 1.5f; }
-  // Where the parties stand, and where the winners do. Between their tags there is room.
+  // Where the parties stand, and where the winners do. There is room between their tags.
   static bool IsStoodOn(vec3 p) {
     float x = abs(p.x), z = abs(p.z);
     return x < 4 && (x < 1 || x > 1.9f) && (z < .8f || abs(z - 3.4f) < .8f || abs(z - 6.4f) < .5f);
@@ -91,7 +91,7 @@ class StageBuilder {
     int ring = length(p) > FreeRadius ? 2 : length(p) > 7 ? 1 : 0, count = ring == 2 ? 24 : 8;
     slices[int((atan(p.x, p.z) / (2 * Pi) + 1) * count) % count + ring * 24] += mesh;
   }
-  // The light comes from the left of whoever looks at the piece from the middle, so that no view is against it.
+  // The light comes from the left of a viewer who stands in the middle, so no view is against the light.
   void AddProp(const Mesh& mesh, vec3 at, float size = 1, float turn = 0) {
     float inward = degrees(atan(-at.x, -at.z));
     Mesh lit = mesh.Placed({}, {0, turn, 0}).Changed([](Vertex& v) {
@@ -188,7 +188,7 @@ class StageBuilder {
     Scatter({Rock(_looks["stone"], _dice), Rock(_looks["stone"], _dice)}, 40, {FreeRadius + .5f, 24}, {.6, 1.6});
   }
 
-  // A soft stroke along the ground, which fades into it on both sides. `strengthAt` says how strong it is at a point.
+  // A soft stroke along the ground that fades out on both sides. `strengthAt` says how strong it is at a point.
   void AddStroke(const std::vector<vec3>& path, float width, const std::function<vec3(vec3)>& colorAt,
                  const std::function<float(vec3)>& strengthAt) {
     constexpr float AcrossStrengths[] = {0, .7f, 1, .7f, 0};
@@ -205,7 +205,7 @@ class StageBuilder {
     stroke.JoinRows(5, path.size());
     _marks += stroke;
   }
-  // A spot that fades into the ground, or on flagstones nearly so: a shadow, a print, a light.
+  // A spot that fades into the ground, or almost does so on flagstones: a shadow, a print, a light.
   void AddSpot(vec3 at, float radius, vec3 color, unsigned sides = 9) {
     Mesh spot{{{.at = at + Up * .01f, .normal = Up, .color = color}}, {}};
     for (unsigned i = 0; i < sides; ++i) {
@@ -240,7 +240,7 @@ class StageBuilder {
       AddStroke(rut, .26f, [&](vec3 p) { return ShadeAt(p); }, strengthAt);
     }
   }
-  // Of paws, from the edge of the clearing past its middle.
+  // Paw prints from the edge of the clearing past its middle.
   void AddTrail(float from) {
     vec3 at = Around(from, 8);
     float turn = from + Pi + Random(-.4, .4);
@@ -262,7 +262,7 @@ class StageBuilder {
     AddStroke(path, .1f, [&](vec3) { return Paler(_looks["blossom"], .3f); }, strengthAt);
   }
 
-  // What lies about near the viewer when a shot looks over the ground. None of it reaches a figure's knee.
+  // What lies near the viewer when a shot looks across the ground. None of it reaches a figure's knee.
   void AddLitter() {
     vec3 grass = _looks["grass"], blossom = _looks["blossom"], leaves = _looks["leaves"],
          stone = mix(_looks["stone"], _looks["earth"], .4f);

@@ -71,7 +71,7 @@ Picture Opening::At(float seconds) const {
   struct Shot {
     float start;
     void (Opening::*paint)(Picture&, float) const;
-    float flash;  // the seconds in which it comes out of white
+    float flash;  // the seconds that it takes to fade in from white
   };
   constexpr Shot Shots[] = {{22, &Opening::PaintLogo, .7f},   {18, &Opening::PaintRide, .3f},
                             {16, &Opening::PaintDragon, 0},   {10, &Opening::PaintRiders, 0},
@@ -104,7 +104,7 @@ void Opening::PaintValley(Picture& frame, float seconds, float day, float lift, 
   Lay(frame, _knoll, {.middle = {Middle.x, 800 + lift}, .tint = light});
 }
 
-// It rocks on the beats of the third bar.
+// The egg rocks on the beats of the third bar.
 void Opening::PaintEgg(Picture& frame, float seconds) const {
   float lift = 420 * (1 - Progress(.5f, 3.8f, seconds)), waking = Progress(3, 6, seconds);
   PaintValley(frame, seconds, waking * .25f, lift);
@@ -169,7 +169,7 @@ void Opening::PaintDragon(Picture& frame, float seconds) const {
   Lay(frame, dragon, {.middle = vec2(Middle.x, 530) + shake, .tint = vec3(.55f + .45f * Progress(.2f, 1, seconds))});
 }
 
-// The meadow passes the faster, the nearer it is.
+// The nearer the meadow, the faster it passes.
 void Opening::PaintRide(Picture& frame, float seconds) const {
   constexpr int Horizon = 520;
   PaintValley(frame, seconds * 7, 1, -170, seconds * 25 - 25);

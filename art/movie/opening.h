@@ -11,7 +11,7 @@ class Opening {
   static constexpr int Seconds = 26;
 
   Opening();
-  Picture At(float seconds) const;  // from any thread
+  Picture At(float seconds) const;  // can be called from any thread
 
  private:
   struct Actor {
@@ -27,7 +27,7 @@ class Opening {
   };
   Tag MakeTag(const Looks& rider, bool ridesOut) const;
 
-  // The valley from its knoll. `day` is 0 at night; `lift` and `pan` turn the view up and right, by pixels.
+  // The valley, seen from its knoll. `day` is 0 at night; `lift` and `pan` turn the view up and right, in pixels.
   void PaintValley(Picture& frame, float seconds, float day, float lift, float pan = 0) const;
   void PaintEgg(Picture& frame, float seconds) const;
   void PaintFriends(Picture& frame, float seconds) const;

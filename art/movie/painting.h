@@ -1,4 +1,4 @@
-// What a shot is painted with: pictures laid at a place, and light.
+// What a shot is painted with: pictures put in their places, and light.
 #pragma once
 
 #include "art/models/picture.h"
@@ -17,10 +17,11 @@ struct Placed {
   float alpha = 1;
 };
 void Lay(Picture& frame, const Picture& picture, const Placed& placed);
-void PaintGlow(Picture& frame, vec2 middle, vec2 radii, vec4 color);  // fading towards its edge
+void PaintGlow(Picture& frame, vec2 middle, vec2 radii, vec4 color);  // fades towards its edge
 void Wash(Picture& frame, vec3 color, float alpha);
 
-// A symbol or a definition of the title's sheet: the part of its plane from `corner` on, `size` units large.
+// A symbol or a definition from the title's sheet: the part of its plane that starts at `corner` and is `size` units
+// large.
 Picture TitleDrawing(const std::string& id, vec2 corner, vec2 size, float zoom);
 
 }  // namespace movie

@@ -30,7 +30,7 @@ TheoraWriter::TheoraWriter(sounds::OggStream& stream) : _stream(stream) {
   info.quality = 42;  // of 63
   _encoder = th_encode_alloc(&info);
   if (!_encoder) throw std::runtime_error("Theora refuses the film's format");
-  int speed = 2;  // no search for motion: sooner made, and a larger file
+  int speed = 2;  // no search for motion: faster, but the file is larger
   th_encode_ctl(_encoder, TH_ENCCTL_SET_SPLEVEL, &speed, sizeof speed);
   th_comment comment;
   th_comment_init(&comment);

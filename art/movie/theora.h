@@ -8,7 +8,7 @@
 
 namespace movie {
 
-// A picture as Theora wants it: its brightness, and its color at half the size.
+// A picture as Theora expects it: its brightness, and its color at half the size.
 struct Planes {
   explicit Planes(const Picture& picture);
   std::vector<unsigned char> bytes[3];

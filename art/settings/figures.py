@@ -6,7 +6,8 @@ HAIR = {"ponytail": [(110, 0.05, 0.5)], "queue": [(110, 0.06, 0.45)], "long": [(
         "twintails": [(130, 0.06, 0.45), (140, 0.06, 0.45)]}
 CLOTHES = {"cape": [(120, 0.08, 0.35)], "muffler": [(120, 0.05, 0.5)]}
 
-# Of each body plan at the size 1: width, height, length, how far the top of the head is above its bone, joints of the tail.
+# For each body plan at size 1: width, height, length, how far the top of the head is above its bone, joints of the
+# tail.
 PLANS = {"four_legged": (1.2, 1.8, 2.1, 0.75, 4), "bird": (1.6, 2, 1.8, 0.65, 3),
          "jelly": (1.4, 1.2, 1.2, 0.55, 0), "golem": (2, 1.85, 1.1, 0.5, 0),
          "serpent": (1.4, 2, 2.8, 0.8, 6), "beetle": (1.4, 1.6, 1.8, 0.6, 0)}
@@ -16,7 +17,7 @@ RING_DEPTH = 0.45  # how far below its origin Effect/Family/ring lies
 
 DYES = ["FIRE", "WATER", "THUNDER", "ICE", "DRAGON"]  # the colors after NORMAL
 
-# The saddle takes up half of the tavrin's bucking, and lets go when it rolls over.
+# The saddle absorbs half of the tavrin's bucking, and stops doing so when it rolls over.
 RIDE = {"mSaddleAngRatio": [0.5, 1, 0.5], "mRideAngLimitUp": 30, "mRideAngLimitDown": -30, "mRideAngLimitY": 90,
         "mRideAngLimitZ": 20, "mRideAngLimitOver": 35, "mRideAngSpeed": 0.1}
 RIDER_SPHERES = [{"joint": 250, "at": [0, 0.3, 0], "radius": 0.28}, {"joint": 250, "at": [0, 0.8, 0], "radius": 0.45}]
@@ -29,7 +30,7 @@ def strand(first, spring, inertia, joints=3):
 def states(base, effects_by_name):
     yield f"{base}_sc.states.json", [{"stateName": name} for name in effects_by_name]
     yield f"{base}_eff_sc.states.json", list(effects_by_name.values())
-    yield f"{base}_snd_sc.states.json", []  # the motions that change them have the sounds
+    yield f"{base}_snd_sc.states.json", []  # the sounds are in the motions that change the states
 
 
 def rider(number, line):
@@ -42,7 +43,7 @@ def rider(number, line):
     base = f"Rider/pl_{number}/Model/pl_{number}"
     yield f"{base}_ms.model.json", {name: each for name, each in chains.items() if each}
     yield from states(base, {"通常": []})
-# Those that smoulder also in their usual state.
+# Those that smoulder even in their usual state.
 LORDS_AURAS = {"0105": "aura", "0106": "aura_gold", "0107": "aura_violet", "0108": "aura_violet", "0109": "aura_jade",
                "0110": "aura"}
 

@@ -80,8 +80,8 @@ void DrawColumn(const std::vector<float>& samples, int x, std::span<std::uint8_t
   for (int y = 0; y < Outline; ++y) strip[(Bands + y) * Width + x] = Outline - y <= peak * Outline ? 255 : 60;
 }
 
-// The step from the last sample to the first, in the usual steps around it: a loop clicks where that is many. Where the
-// loop has a start of its own, the player blends the two.
+// The step from the last sample to the first, relative to the usual steps around it: if it is large, the loop clicks.
+// If the loop has its own start, the player blends the two.
 float Seam(const std::vector<float>& samples) {
   constexpr std::size_t Around = 100;
   auto step = [&](std::size_t i) { return std::abs(samples[(i + 1) % samples.size()] - samples[i % samples.size()]); };
@@ -90,7 +90,7 @@ float Seam(const std::vector<float>& samples) {
   return step(samples.size() - 1) * 2 * Around / sum;
 }
 
-// What the clip's score tells, if it has one.
+// What the clip's score says, if it has one.
 void PrintReview(const std::filesystem::path& clip) {
   std::filesystem::path score = "art/sounds/scores" / clip.stem().replace_extension(".txt");
   if (!std::filesystem::exists(score)) return;

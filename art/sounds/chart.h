@@ -1,13 +1,13 @@
-// Shows sounds to the eye.
+// Makes sounds visible.
 #pragma once
 
 #include "band/text.h"
 
 namespace sounds {
 
-// Draws a strip for each file, Ogg or recorded: its spectrogram from 40 Hz to 16 kHz over its outline. Prints its
-// figures, and what its score tells.
+// Draws a strip for each file, Ogg or recorded: its spectrogram from 40 Hz to 16 kHz, over its outline. Prints its
+// figures, and what its score says.
 void DrawChart(const std::string& picture, const Words& files);
-bool CheckLoudness(const Words& recordings);  // tells of each how loud it is
+bool CheckLoudness(const Words& recordings);  // prints how loud each one is
 
 }  // namespace sounds

@@ -1,6 +1,6 @@
 // make_sounds OUT KEPT: writes every piece of music, effect and voice.
 // make_sounds --chart PICTURE.png FILE.ogg...: draws and measures them.
-// make_sounds --judge FILE.wav...: fails where what the game recorded is too loud or too soft.
+// make_sounds --judge FILE.wav...: fails if anything that the game recorded is too loud or too soft.
 #include <unistd.h>
 
 #include <future>
@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 
 const fs::path Home = "art/sounds";
 
-// Of the encoder. Below 0 it takes longer blocks: a third smaller than at .1, and up to 4 kHz as near to the original.
+// For the encoder. Below 0 it uses longer blocks: files are a third smaller than at .1, and just as good up to 4 kHz.
 constexpr float MusicQuality = -0.01f, EffectQuality = 0.4f;
 
 std::set<fs::path> FilesIn(const fs::path& folder) { return {fs::directory_iterator(folder), {}}; }
@@ -49,7 +49,8 @@ class Workshop {
   }
 
  private:
-  // A clip is kept by the digest of its text and of what plays and encodes it. It is encoded while the next is played.
+  // A clip is kept under the digest of its text and of the code that plays and encodes it. It is encoded while the next
+  // one is played.
   void Make(const std::string& name, const std::string& text, const std::function<Sound(const std::string&)>& play) {
     fs::path kept = _kept / std::to_string(std::hash<std::string>()(_version + text)), made = _out / (name + ".ogg");
     if (fs::exists(kept)) return WriteFile(made, ReadFile(kept));

@@ -6,9 +6,9 @@ namespace sounds {
 
 struct MeasuredLoudness {
   double loudness;  // LUFS, of the whole without its pauses
-  double peak;      // decibels, also between two samples
+  double peak;      // decibels, including peaks between two samples
 
-  // What the game is heard at, everywhere.
+  // How loud the game is to be everywhere.
   bool IsWithinLimits() const { return loudness >= -19 && loudness <= -17 && peak <= -1; }
 };
 MeasuredLoudness Measure(const Sound& sound);

@@ -1,6 +1,6 @@
-// make_story OUT KEPT [PART]: the backgrounds, stills and silhouettes of story scenes, the grounds of quests, the
-// title's pair, the tower, the arena and what opens, drawn from the stages and figures. To judge a change: only those
-// with PART in their paths.
+// make_story OUT KEPT [PART]: draws the backgrounds, stills and silhouettes of story scenes, the grounds of quests, the
+// title's pair, the tower, the arena and what opens, from the stages and figures. With PART, draws only what has PART
+// in its path, to judge a change.
 #include <fstream>
 #include <future>
 
@@ -79,7 +79,7 @@ Picture Framed(Picture still) {
   return screen;
 }
 
-// A pale rim parts the shape from a night's background.
+// A pale rim separates the shape from the background of a night.
 Picture SilhouetteOf(const Picture& figure, vec3 color) {
   constexpr float RimWidth = .003f;
   Picture shadow(figure.width, figure.height);
@@ -232,14 +232,14 @@ Picture CityView(const Cast& cast, const City& city, ivec2 size) {
   return studio.Draw({Up * 2.4f, 6, {0, -4}, 1.3f}, size);
 }
 
-// Above the posts that tell of the valley.
+// Above the posts about the valley.
 Picture ValleyPost(const Cast& cast) {
   Studio studio;
   studio.Add(StageAt(cast, "st_001_001_A", Dawn), translate(mat4(1), Ahead * 2.f));
   return studio.Draw({Up * 2.3f, 3.6f, {0, -2}, 1.6f}, {900, 382});
 }
 
-// `opacityAt` is asked with places from -1 to 1.
+// `opacityAt` is called with coordinates from -1 to 1.
 Picture Masked(Picture picture, const std::function<float(vec2)>& opacityAt) {
   for (int y = 0; y < picture.height; ++y)
     for (int x = 0; x < picture.width; ++x)
@@ -291,7 +291,7 @@ Picture TitlePair(const Cast& cast) {
   return studio.Draw(view, {1100, 900});
 }
 
-// Two tags from behind, who wait before the arena's gate.
+// Two tags, seen from behind, who wait in front of the arena's gate.
 Picture Challengers(const Cast& cast) {
   constexpr ivec2 Size(1080, 520);
   struct Challenger {

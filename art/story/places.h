@@ -1,11 +1,11 @@
-// The stages at any time of the day, and the great places that no battle is fought in.
+// The stages at any time of day, and the great places in which no battle is fought.
 #pragma once
 
 #include "art/models/cast.h"
 
 namespace figures {
 
-// What a time of day does to a stage: the colors of its sky, and the light on all else.
+// What a time of day changes on a stage: the colors of its sky, and the light on everything else.
 struct Hour {
   const char *haze = nullptr, *zenith = nullptr, *light = nullptr;  // null: the stage's own
   float saturation = 1;
@@ -16,12 +16,12 @@ inline constexpr Hour Night{"5C64A8", "101848", "5C70B8", .85f, true};
 
 Model StageAt(const Cast& cast, const std::string& id, const Hour& hour);
 
-// `size` is that of its straight part, below the round one.
+// `size` is that of the straight part, below the round one.
 Mesh Archway(vec3 size, vec3 color);
 
 Picture TowerInTheValley(const Cast& cast, const Studio::View& view, ivec2 size);
-Picture TowerAlone();      // all of it, from its foot to the star on its roof, before nothing
-Picture RoofUnderStars();  // where its hundred floors end
+Picture TowerAlone();      // from its foot to the star on its roof, with nothing behind it
+Picture RoofUnderStars();  // where the tower's hundred floors end
 Picture TowerWall();       // from inside
 Picture TowerStep();
 Picture ArenaAtDusk();  // full of people

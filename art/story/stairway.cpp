@@ -1,5 +1,5 @@
-// The tower from inside: its wall and the steps that the tags run up. The stone is gray, for the light of each stretch
-// of floors colors it. A pixel of these pictures is a centimeter.
+// The tower from inside: its wall and the steps that the tags run up. The stone is gray, because the light of each
+// stretch of floors colors it. A pixel of these pictures is a centimeter.
 #include "art/models/scenery.h"
 #include "places.h"
 

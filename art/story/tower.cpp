@@ -275,7 +275,7 @@ void SowStars(Picture& sky, int count) {
   }
 }
 
-// The player's own tag is laid before it.
+// The player's own tag is drawn in front of it.
 Picture RoofUnderStars() {
   constexpr ivec2 Size(1080, 2400);
   const vec3 zenith = Hex(0x0E1444), haze = Hex(0x6A66C0);

@@ -10,7 +10,7 @@ class Motion:
     """One clip of a model's motion file."""
     clip: str
     seconds: float
-    cues: dict = field(default_factory=dict)  # seconds by the name of what is heard then
+    cues: dict = field(default_factory=dict)  # when each sound is heard, in seconds, by its name
     state_change: float = None  # when the monster takes on another look
     nocked: tuple = ()  # from when to when a bow's arrow is out of its quiver
 

@@ -4,14 +4,14 @@ from dataclasses import astuple, dataclass
 
 KEYS_PER_SECOND = 30
 SHAKE_SECONDS = 0.4
-FARTHEST = 8.5  # meters: further off stands the scenery, so the lens widens instead
+FARTHEST = 8.5  # meters: the scenery begins farther off, so the lens widens instead
 
 
 @dataclass
 class View:
     around: float  # degrees from straight in front of the actor
     above: float  # degrees
-    span: float  # meters that the picture's height covers where it aims
+    span: float  # meters that the picture covers from top to bottom, at the point where it aims
     aim_y: float
     aim_z: float = 0
     lens: float = 38  # field of view

@@ -4,7 +4,7 @@ from dataclasses import dataclass
 FOLDER = "Effect/Skill"
 USUAL_HEIGHT = 1.6
 
-# The tint, and the picture of the pieces that fly.
+# The tint, and the picture of the flying pieces.
 ATTRIBUTES = {
     "NONE": ("#ffd060", "twinkle"), "NORMAL": ("#ffc030", "twinkle"), "NO_ATTR": ("#ffd060", "twinkle"),
     "FIRE": ("#ff6a20", "flame"), "WATER": ("#38a0ff", "drop"), "THUNDER": ("#ffe030", "bolt"),
@@ -20,7 +20,7 @@ class Placed:
     kind: str
     start: float
     offset: tuple  # from the bone
-    size: float  # the height of the actor that it shall fit
+    size: float  # the height of the actor that it is made for
     bone: str = "-1"  # the skeleton's root
 
 

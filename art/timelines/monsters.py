@@ -4,7 +4,7 @@ from dataclasses import replace
 import stagings
 from actions import Actor, Motion, action
 
-# Height and length of each body plan at the size 1; a jelly's is what it stretches to.
+# Height and length of each body plan at size 1; for a jelly, the length to which it stretches.
 PLANS = {"four_legged": (1.6, 1.7), "bird": (1.7, 1.5), "jelly": (1.5, 1.1), "golem": (1.8, 1.4),
          "serpent": (1.8, 2), "beetle": (1.5, 1.7)}
 RIDER_ABOVE = 0.6  # how much taller a tavrin is with its rider

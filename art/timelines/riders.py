@@ -15,7 +15,7 @@ WEAPONS = {
 RANGED = {"bow": 0.6, "hue": 0.1, "lbg": 0, "hbg": 0}  # how high the rider has jumped when it shoots
 HEIGHT_CLASSES = range(6)
 PERSONALITIES = range(6)
-CHEER = 1.9  # the last shot of a victory has begun
+CHEER = 1.9  # by then, the last shot of a victory has begun
 
 SHARED = {
     "2100": Motion("fall", 1.4, {"cry": 0, "thud": 0.8}),
@@ -48,7 +48,7 @@ def skills(code, like, actor):
     folder = f"{FOLDER}/com/data/timeline/waza/{code}"
     yield f"{folder}/1001/tl_pl_com_{code}_1001.action.json", attack
     yield f"{folder}/2001/tl_pl_com_{code}_2001.action.json", blessing
-    if code == "swo":  # the one by which a device is measured
+    if code == "swo":  # the attack by which a device's speed is measured
         yield f"{folder}/1000/tl_pl_com_waza_swo_1000.action.json", attack
 
 

@@ -5,7 +5,7 @@ BOTH = {
     "thud": [("COMMON", 5)], "jump": [("COMMON", 6)],
 }
 CUES = {
-    # The battle itself gives a rider's voice to its wounds.
+    # When riders are hurt, the battle itself plays their voices.
     "RIDER": {**BOTH, "shout": [("RIDER_VOICE", 301)], "cheer": [("RIDER_VOICE", 1001)],
               "swing": [("WEAPON", 1)], "land": [("RIDER_FOOTSTEPS", 10)],
               "release": [("WEAPON", 1), ("COMMON", 8)], "hurt": [], "cry": []},

@@ -6,7 +6,7 @@ from actions import Staging, clip
 from cameras import Shot, View, arriving, soft, steady
 from effects import Placed
 
-SKILL_SECONDS, HIT = 2, 1.5  # the motions go on, back to their place; by then the targets are shown
+SKILL_SECONDS, HIT = 2, 1.5  # the motions go on after that, back to their place, but by then the targets are shown
 BLESSING_SECONDS, PEAK = 2.4, 1.4
 CUT = 0.75  # from the close view to the wide one
 LUNGE = 0.4  # how far the clip of a strike goes forward by itself, in heights

@@ -5,7 +5,7 @@ PLACE = (-80, -130)  # where the player's tag stands on the stairs
 TAG = 500            # how large a cell of a tag's strip is shown ...
 FEET = 0.355         # ... and how far below its middle the ground is
 
-# Of the wall, the stairs, what glows, and the depth below.
+# The colors of the wall, the stairs, what glows, and the depth below.
 LIGHTS = {"Blue": ("#6f8ff0", "#b4c8ff", "#9fd4ff", "#141a44"), "Green": ("#55b08c", "#b8ecc8", "#c8ffb4", "#0c2c2c"),
           "Red": ("#d0705c", "#ffc4a4", "#ffb460", "#36101c"), "Yellow": ("#d8ac58", "#fff0c0", "#ffe890", "#3a2810")}
 WINDOWS = ["window_moon", "banner", "window_glass", "vines", "window_dusk", "crystals"]

@@ -65,7 +65,8 @@ def start():
 def wait():
     hops, _ = running(1, 5.4)
     rival = {"position": keys((1, (-940, -424)), (5.4, (940, 516)), ease="LINEAR"), "stride": keys((1, 0), (5.4, 44), ease="LINEAR")}
-    # His name shows once he has passed the player, whose own it would seem to be before. It ends at the screen's signs.
+    # His name shows only once he has passed the player: before, it would seem to be the player's. It ends at the
+    # screen's signs.
     name = {"position": keys((3.36, (140, 376)), (3.9, (140, 376)), (4.4, (-73, 376)), ease="LINEAR"),
             "scale": keys((3.36, 0), (3.361, 0.7), (3.46, 1), (4.3, 1), (4.399, 0.7), (4.4, 0))}
     return section(WAIT, {f"{MAIN}/Figure": breathing(WAIT), "_stairway/_rivalUnit": rival, "_stairway/_rivalUnit/Name": name,

@@ -20,7 +20,7 @@ struct Battle {
 
   const QuestManager* quest;  // null outside quests
   bool isTutorial = false;
-  bool hasRecommendedPower = false;  // its combat power reaches what the quest recommends
+  bool hasRecommendedPower = false;  // the party's combat power reaches what the quest recommends
   bool IsRaid() const;
 
   BattleRandomGenerator random;  // seeded or restored by whoever begins the battle

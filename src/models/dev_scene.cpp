@@ -70,7 +70,7 @@ void DevScene::ShowStage(int index) {
   _stageLoad = StageModelFactory::CreateModel({StageModelKind::BATTLE, _stageNames.at(index)});
   _stageLoad->WhenCompleted(Guard(this, [this, load = _stageLoad.get()](Ptr<GameObject> stage) {
     if (load == _stageLoad.get()) std::swap(stage, _stage);
-    if (stage) stage->Destroy();  // the one before, or one that a later choice has overtaken
+    if (stage) stage->Destroy();  // the previous one, or one that a later choice has overtaken
     if (_stage) StageModelFactory::ApplyFog(*_stage);
   }));
 }

@@ -1,5 +1,5 @@
 // What the battle preview and look development share: the content's models, a stage, and a panel of lists that can be
-// put away. They read the content as it lies, so that they need no download.
+// hidden. They read the content directly, so they need no download.
 #pragma once
 #include <optional>
 
@@ -21,7 +21,7 @@ class DevScene : public Component {
   void Destroyed() override;
 
  protected:
-  void Begin();  // first of all; shows the first stage
+  void Begin();  // call it first; shows the first stage
 
   // "pl_001_001", "mo_0001"
   static std::vector<String> ListRiders();
@@ -30,10 +30,10 @@ class DevScene : public Component {
   static String FileNameOf(const String& path) { return path.Substring(path.LastIndexOf("/") + 1); }
   static Ref<ModelHandle> CreateRider(const String& folderName, RiderModelKind type);
 
-  GameObject& PanelPart(const String& path) const;  // below "Canvas/SafeAreaPanel"; throws where it is missing
+  GameObject& PanelPart(const String& path) const;  // below "Canvas/SafeAreaPanel"; throws if it is missing
   Dropdown& DropdownNamed(const char* name) const;
   void FillDropdown(const char* name,
-                    const std::vector<String>& entries) const;  // by their file names; the first is chosen
+                    const std::vector<String>& entries) const;  // shows their file names; chooses the first
   void OnChosen(const char* name, Action<int> action);
   void SetPanelOpen(bool isOpen);
 

@@ -1,5 +1,5 @@
-// A scene that shows one screen before the home's stage, between header and footer. Its `Load` fetches what the
-// screen shows, and makes it with CreateScreen.
+// A scene that shows one screen in front of the home's stage, between header and footer. Its `Load` fetches what the
+// screen shows, and creates it with CreateScreen.
 #pragma once
 #include "engine/objects/templates.h"
 #include "frame/scenes/covered_scene.h"

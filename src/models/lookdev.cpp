@@ -30,7 +30,7 @@ class Lookdev : public DevScene {
   };
   bool IsRider() const { return DropdownNamed("CharaTypeSelect").Value() == RIDER; }
   void BindMoveButton(const char* name, Vector3 direction);
-  void ShowLists(bool areListsShown);  // else the buttons that move the camera are shown
+  void ShowLists(bool areListsShown);  // otherwise shows the buttons that move the camera
   void ListCharacters();
   Task ShowCharacter();
   std::vector<String> ListTimelines(const String& character) const;
@@ -40,7 +40,7 @@ class Lookdev : public DevScene {
 
   std::array<Copy, CopyCount> _copies;
   std::vector<String> _characterNames, _timelinePaths, _effectPaths;
-  int _characterChoices = 0;  // counts those of a character, so that a load knows when it was overtaken
+  int _characterChoices = 0;  // how often a character was chosen, so that a load knows when it was overtaken
   Ptr<Camera> _mainCamera;
   Vector3 _cameraDirection;  // while a button is held
   Ptr<GameObject> _effect;

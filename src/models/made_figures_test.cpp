@@ -1,4 +1,4 @@
-// What art/models makes, held against the tables that name it.
+// Checks what art/models makes against the tables that name it.
 #include <gtest/gtest.h>
 
 #include "engine/assets/content.h"
@@ -33,7 +33,7 @@ class MadeFiguresTest : public testing::Test {
   static void ExpectPictures(std::initializer_list<String> paths) {
     for (const String& path : paths) EXPECT_FALSE(Content::Locate(path.str() + ".png").empty()) << path.str();
   }
-  // A loop that ends elsewhere than it begins jerks once in every pass.
+  // A loop that doesn't end where it begins jerks once in every pass.
   static void ExpectSeamless(const String& path) {
     auto clip = MotionClip::Load(path);
     ASSERT_TRUE(clip) << path.str();

@@ -46,7 +46,7 @@ struct MotionPaths {
   static String DamagePath(Ptr<RiderTraits> traits, WeaponKind type);
   static String AnomalyEndPath(WeaponKind type);
 
-  // The weapon's part in the names of skill timelines. Only the second form knows one for every type.
+  // The weapon's part in the names of skill timelines. Only the second overload knows one for every type.
   static String WeaponCodeOf(Ptr<RiderWeapons> weapons);
   static String WeaponCodeOf(WeaponKind type);
   static String WeaponCodeIn(const String& motionId);  // of "..._one_0"

@@ -44,7 +44,7 @@ void Enliven(Part& part, double secondsPerBeat) {
   }
 }
 
-// With a breath before the next note.
+// Leaves a breath before the next note.
 std::vector<Stroke> Strokes(const Part& part, double secondsPerBeat) {
   std::vector<Stroke> strokes;
   for (const Note& note : part.notes) {
@@ -57,7 +57,8 @@ std::vector<Stroke> Strokes(const Part& part, double secondsPerBeat) {
   return strokes;
 }
 
-// The loop's first bars come again at the end, and it goes on after them: there, what came before has died away.
+// The loop's first bars are repeated at the end, and the loop continues after them: by then, all earlier sound has died
+// away.
 void RepeatLoopStart(Score& score) {
   constexpr double Seconds = 3.5, Instant = 0.05;
   double repeated = std::ceil(Seconds * score.tempo / 60 / score.beatsInBar) * score.beatsInBar;
@@ -119,7 +120,7 @@ Sound Band::PlayPart(const Part& part, double secondsPerBeat, std::size_t frames
 // Each part is measured by itself, so that a score's levels hold whatever the instrument.
 Sound Band::Play(Score score) {
   constexpr double Block =
-      64. / SampleRate;  // of the synthesizer: a beat of whole ones sounds the same when it comes again
+      64. / SampleRate;  // of the synthesizer: if a beat is a whole number of blocks, it sounds the same every time
   double secondsPerBeat = std::round(60 / score.tempo / Block) * Block;
   for (auto& [name, part] : score.parts) Enliven(part, secondsPerBeat);
   if (score.loopStart > 0) RepeatLoopStart(score);

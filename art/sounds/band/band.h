@@ -1,4 +1,4 @@
-// Plays scores on the sound font's instruments.
+// Plays scores with the instruments of the sound font.
 #pragma once
 
 #include <fluidsynth.h>

@@ -47,7 +47,7 @@ struct Noise {
   double operator()() { return chance() * 2.0 / std::minstd_rand::max() - 1; }
 };
 
-// A band-pass that stays stable while it is swept. Noise comes out about as loud whatever the band.
+// A band-pass that stays stable while it is swept. Noise is about equally loud in every band.
 struct BandPass {
   double s1 = 0, s2 = 0;
   double operator()(double in, double hertz, double q) {

@@ -1,4 +1,4 @@
-// Writes Ogg files: streams of packets, their pages in the order of their times.
+// Writes Ogg files: streams of packets, with the pages in order of time.
 #pragma once
 
 #include <ogg/ogg.h>
@@ -18,7 +18,7 @@ class OggStream {
 
   void AddHeader(ogg_packet& packet);
   void Add(ogg_packet& packet, double seconds);
-  void AddVorbis(const Sound& sound, float quality = 0.4f);  // all of it, with its headers
+  void AddVorbis(const Sound& sound, float quality = 0.4f);  // the whole sound, with headers
 
   static std::string FileOf(const std::vector<const OggStream*>& streams);
 

@@ -53,7 +53,7 @@ struct Step {
 };
 
 struct Line {
-  std::vector<Step> steps, ending;  // the ending takes the place of the last beats
+  std::vector<Step> steps, ending;  // the ending replaces the last beats
   int floor = 0, shift = 0;
 };
 
@@ -97,7 +97,7 @@ void ReadChords(const Words& bars, double beatsInBar, Section& section) {
   }
 }
 
-// A step of a figure is struck anew where the chord changes under it.
+// If the chord changes during a step of a figure, the step is struck again.
 void PlayFigure(const Section& section, const std::string& sound, int floor, Note note, std::vector<Note>& notes) {
   for (std::size_t i = 0; i < section.chords.size(); ++i) {
     const Chord& chord = section.chords[i];

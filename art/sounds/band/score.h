@@ -14,26 +14,26 @@ struct Note {
 };
 
 struct Part {
-  static constexpr int Drums = 128;  // added to a program: that kit of drums
+  static constexpr int Drums = 128;  // added to a program: the drum kit of that number
   int program;                       // General MIDI, from 0
-  float level, pan;                  // decibels among the parts; -1 is left
+  float level, pan;                  // decibels relative to the other parts; -1 is left
   std::vector<Note> notes;
 };
 
 struct Harmony {
   double start;              // beats
-  std::vector<int> classes;  // of pitches: C is 0
+  std::vector<int> classes;  // of the pitches: C is 0
 };
 
-// A score's text; one that is "like" another begins with the other's, all but its form.
+// A score's text. One that is "like" another begins with the other's text, except for its form.
 std::string ReadScore(const std::filesystem::path& path);
 
 struct Score {
-  explicit Score(const std::string& text);  // throws on a mistake, also on a bar of the wrong length
+  explicit Score(const std::string& text);  // throws on a mistake, such as a bar of the wrong length
 
   double tempo = 120, beatsInBar = 4, beats = 0;
   double loopStart = 0;  // beats
-  double ending = 0;     // the seconds of a piece that doesn't loop
+  double ending = 0;     // seconds, for a piece that doesn't loop
   float room = 0.3f;
   std::map<std::string, Part> parts;
   std::vector<Harmony> harmonies;

@@ -79,7 +79,7 @@ void Sound::Add(const Sound& other, float gain) {
 
 void Sound::AddReverb(float wet, float seconds) {
   std::vector<float> middle(FrameCount());
-  float bass = 0;  // stays dry, or the room would rumble
+  float bass = 0;  // stays dry, otherwise the room would rumble
   for (std::size_t i = 0; i < FrameCount(); ++i) {
     float sample = (channels.front()[i] + channels.back()[i]) / 2;
     bass += (sample - bass) * 0.03f + 1e-12f;
@@ -114,7 +114,7 @@ void Sound::EndAt(std::size_t frames, double fadeSeconds) {
 }
 
 void Sound::Amplify(float decibels) {
-  constexpr float Knee = 0.45f, Room = 0.19f;  // leaves the encoder some of its own
+  constexpr float Knee = 0.45f, Room = 0.19f;  // peaks stay below the sum, which leaves room for the encoder
   float gain = Gain(decibels);
   for (auto& channel : channels)
     for (float& sample : channel) {

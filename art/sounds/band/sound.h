@@ -12,17 +12,17 @@ float Gain(float decibels);
 
 struct Sound {
   std::vector<std::vector<float>> channels;
-  std::size_t loopStart = 0;  // the frame where it goes on after its end
+  std::size_t loopStart = 0;  // the frame where playing continues after the end
 
   Sound(int channelCount, std::size_t frames) : channels(channelCount, std::vector<float>(frames)) {}
   std::size_t FrameCount() const { return channels[0].size(); }
 
   void Add(const Sound& other, float gain);
-  void AddReverb(float wet, float seconds);  // the echo takes that long to die away
-  void LoopAt(std::size_t frames);           // what sounds past the end is added to the beginning
-  void RepeatBeginning(std::size_t frames);  // after the end, where the loop passes: so the player can blend them
+  void AddReverb(float wet, float seconds);  // the echo dies away in that time
+  void LoopAt(std::size_t frames);           // adds what sounds past the end to the beginning
+  void RepeatBeginning(std::size_t frames);  // at the end, so that the player can blend the two where it loops
   void EndAt(std::size_t frames, double fadeSeconds);
-  void Amplify(float decibels);  // rounds off the peaks, which stay below -3 dB
+  void Amplify(float decibels);  // rounds off the peaks, so that they stay below -3 dB
 
   // In LUFS: of the whole without its pauses, and of the loudest tenth of a second.
   float Loudness() const;

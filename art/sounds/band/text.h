@@ -14,10 +14,10 @@ std::string ReadFile(const std::filesystem::path& path);
 void WriteFile(const std::filesystem::path& path, const std::string& bytes);
 
 Words Split(const std::string& text, char separator);
-// Calls `read` with the words of each line that is no comment, and adds the line to what it throws.
+// Calls `read` with the words of each line that isn't a comment. If `read` throws, the line is added to the message.
 void ReadLines(const std::string& text, const std::function<void(const Words&)>& read);
 
-int TakePitchClass(std::string& name);  // takes "F#" off "F#m7", and answers 6
+int TakePitchClass(std::string& name);  // takes "F#" off "F#m7", and returns 6
 int KeyOf(std::string note);            // "C4" is 60
 
 }  // namespace sounds

@@ -1,4 +1,4 @@
-// What the conductor has to show from the announcement of an attack to the end of an action.
+// What the conductor shows from the announcement of an attack to the end of an action.
 #pragma once
 #include "combat/core/fixed_list.h"
 #include "combat/core/kinds.h"
@@ -31,31 +31,31 @@ enum class PLAY_TIMELINE_TYPE {
 
 namespace cue {
 
-// Like Moment, but within one action. Where the conductor waits for what a moment starts, the Lane that is busy until
-// then is named.
+// Like Moment, but within one action. If the conductor waits for what a moment starts, its line names the Lane that is
+// busy until then.
 struct ActionMoment {
   enum Kind {
-    MEMORY_STONE_SCENE,      // TIMELINE until the scene's second line is due, BANNER until the scene has ended
+    MEMORY_STONE_SCENE,      // TIMELINE is busy until the scene's second line is due, BANNER until the scene has ended
     MEMORY_STONE_SCENE_END,  // the scene is stopped
     MEMORY_STONE_GLOW,       // TIMELINE: the stone shines on `unit`
     MEMORY_STONE_GLOW_END,
-    ATTACK_SOUND,     // of the plain attack of `unit`, by its side
+    ATTACK_SOUND,     // for a plain attack of `unit`; each side has its own
     TAG_FADE_IN,      // BANNER
-    SKILL_LABEL,      // the field's camera goes off; the label of the skill of `unit`, whose button ends the TIMELINE
-    FIELD_RESTORED,   // camera, order's strip, head menu and the stage's color are back; label and timeline go
-    TIMELINE_END,     // it is released
-    DAMAGE_BEGINS,    // the mixer is that of the field again
-    SPECIAL_POPS,     // the passives' pops that were kept for WITH_DAMAGE_SPECIAL
-    ANOMALY_CHANGED,  // the ailments' icons, and who cannot act in the order's strip
+    SKILL_LABEL,      // shows the skill of `unit`, with a button that ends the TIMELINE; the field's camera goes off
+    FIELD_RESTORED,   // camera, turn order, head menu and the stage's color are back; label and timeline go
+    TIMELINE_END,     // the timeline is released
+    DAMAGE_BEGINS,    // the sound mix is the field's again
+    SPECIAL_POPS,     // shows the pops that were held back for WITH_DAMAGE_SPECIAL
+    ANOMALY_CHANGED,  // redraws the ailments' icons, and marks in the turn order who cannot act
     STUN_GAUGES,      // GAUGE: they fill by each unit's PendingStun
-    FALLEN_LEAVE,     // the order's strip drops the dead; `unit` is acting
+    FALLEN_LEAVE,     // the dead leave the turn order; `unit` is acting
   };
   Kind kind;
   const BaseBattleUnit* unit = nullptr;
 };
 
-// A staged scene, with its sounds, in the place of the field and the interface. Lane::LOADING is busy until it begins,
-// Lane::TIMELINE until the battle may go on. That of a tag skill dims the stage and ends the TAG_FADE_IN.
+// A staged scene with its sounds, in place of the field and the interface. Lane::LOADING is busy until it begins,
+// Lane::TIMELINE until the battle may go on. A tag skill's scene dims the stage and ends the TAG_FADE_IN.
 struct Timeline {
   const BaseBattleUnit* unit;
   PLAY_TIMELINE_TYPE type;
@@ -63,18 +63,18 @@ struct Timeline {
 
 // ---- Gauges
 
-// The shot of those who are hit. Unless the screen shows it already, the camera moves there, and the gauges are hidden
-// meanwhile.
+// Moves the camera to the units that are hit, and hides the gauges meanwhile. Does nothing if the screen shows this
+// shot already.
 struct DamageShot {
   DAMAGE_CAMERA camera;
 };
 
-// The gauges of the units in this shot are shown.
+// Shows the gauges of the units in this shot.
 struct Gauges {
   DAMAGE_CAMERA camera;
 };
 
-// Lane::HIT is busy for so long.
+// Keeps Lane::HIT busy for this long.
 struct HitPause {
   float seconds;
 };
@@ -84,7 +84,8 @@ struct GaugeValues {
   bool operator==(const GaugeValues&) const = default;
 };
 
-// A record has been applied: its number and the gauge's move (Lane::GAUGE). `record` lasts only while it is shown.
+// A record has been applied: shows its number and moves the gauge (Lane::GAUGE). `record` is valid only during the
+// call.
 struct Hit {
   const BaseBattleUnit* unit;
   const ReceivedHit* record;
@@ -98,7 +99,7 @@ struct GaugeChange {
   bool isTurnStart;
 };
 
-// A text in the place of a number.
+// Shows a text instead of a number.
 struct RankText {
   const BaseBattleUnit* unit;
   EnumParameterType parameter;
@@ -112,15 +113,15 @@ struct SkillTypeEffect {
   SkillEffectKind kind;
 };
 
-// An effect of a skill takes hold: the figure and sound of its kind, and a rank's text.
+// A skill's effect takes hold: shows the visual effect and sound of its kind, and the text of a rank.
 struct EffectBegun {
   const BaseBattleUnit* unit;
   const ActiveEffect* effect;
   float delay;  // seconds
 };
 
-// An ailment or a quasi-ailment has taken hold: its effect and its sound; of an ailment also the text. Voice and motion
-// have cues of their own.
+// An ailment or quasi-ailment has taken hold: shows its effect with its sound, and the text of an ailment. Voice and
+// motion have cues of their own.
 struct AnomalyBegun {
   const BaseBattleUnit* unit;
   EnumBattleAnomaly anomaly;
@@ -130,7 +131,7 @@ struct QuasiAnomalyBegun {
   UNIT_STATUS status;
 };
 
-// Only of a unit with a rider.
+// Only for units with a rider.
 struct ReactionVoice {
   enum Number {
     SILENT = 0,
@@ -150,10 +151,11 @@ struct ReactionVoice {
   float delay = 0;  // seconds
 };
 
-// ---- Lines. Each opens the message window (Lane::MESSAGE). `units` are named as seen from `actingUnit`; without one,
-// the only unit goes by its tag's name.
+// ---- Lines. Each opens the message window (Lane::MESSAGE). `actingUnit` decides by whose name several `units` go
+// (ColoredSharedName).
 
-// Of the sheet BATTLE_ANNOUNCE. It names the owner of `skill` and the skill, or else the tag, or else the memory stone.
+// From the sheet BATTLE_ANNOUNCE. It names the owner of `skill` and the skill, or else the tag, or else the memory
+// stone.
 struct UnitLine {
   BattleAnnouncement key;
   const BaseBattleUnit* unit = nullptr;
@@ -165,12 +167,12 @@ struct GroupLine {
   UnitList units;
 };
 
-// Of the sheet BATTLE_ACTIVE_EFC, for a change that no effect at hand has made.
+// From the sheet BATTLE_ACTIVE_EFC, for a change without an ActiveEffect.
 struct ChangeLine {
   EnumBattleEffectActiveSkillEffect key;
   const BaseBattleUnit* actingUnit;
   UnitList units;
-  EnumParameterType parameter{};  // of a rank
+  EnumParameterType parameter{};  // if a rank changes
 };
 
 // The effect's own text. Units that run away do so with a sound.
@@ -195,7 +197,7 @@ struct QuasiAnomalyLine {
   UnitList units;
 };
 
-// With the ailment's sound.
+// Comes with the ailment's sound.
 struct AnomalyDamageLine {
   const BaseBattleUnit* unit;
   EnumBattleAnomaly anomaly;
@@ -207,7 +209,7 @@ struct SlipDamageLine {
   UnitList units;
 };
 
-// Who sets blasts off, and by what. Either may be null.
+// Who sets off the blasts, and with which skill. Either may be null.
 struct BlastLine {
   const BaseBattleUnit* unit;
   const BattlePassiveSkill* skill;

@@ -1,6 +1,6 @@
-// The hub through which screens find the running battle and its conductor. It owns neither: whoever does (the
-// conductor, a test's Arena) enters them here and calls ForgetAll before they go. Outside a battle all are null. Rules
-// know their Battle, and reach only the view from here.
+// Lets screens find the running battle and its conductor. It owns neither: their owner (the conductor, a test's Arena)
+// enters them here, and calls ForgetAll before they go. Outside a battle all are null. Rules know their Battle, and use
+// only the view from here.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -13,7 +13,7 @@ class BattleConductor;
 class QuestManager;
 struct Battle;
 
-// The settings of the battle menu, by the numbers that they have in the servers' logs.
+// The settings of the battle menu, numbered as in the servers' logs.
 struct BattleMenuSettings {
   std::uint32_t autoId = 0, demoSkipId = 0, speedId = 0;
 };
@@ -25,8 +25,8 @@ struct BattleCommon {
   static constexpr auto InterruptionFileName = "battle_interruption.dat";
 
   static inline BattleView* View = nullptr;                          // null without a screen
-  static inline velden::Battle* Battle = nullptr;                    // for screens, as the next two
-  static inline velden::BattleConductor* BattleConductor = nullptr;  // null where a battle has no conductor
+  static inline velden::Battle* Battle = nullptr;                    // for screens, like the next two
+  static inline velden::BattleConductor* BattleConductor = nullptr;  // null if a battle has no conductor
   static inline velden::QuestManager* QuestManager = nullptr;        // null outside quests
   static inline std::optional<BattleMenuSettings> MenuSettings;      // the conductor keeps them up to date
 

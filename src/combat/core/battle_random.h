@@ -1,14 +1,14 @@
-// The battle's own random numbers. The generator's four words are stored with the battle, so the number and the order
-// of draws are part of the rules. Never draw twice in one expression: the compiler chooses which comes first.
+// The battle's own random numbers. The generator's four words are stored with the battle, so the number and order of
+// draws are part of the rules. Never draw twice in one expression: the compiler chooses which comes first.
 #pragma once
 #include "engine/objects/random.h"
 
 namespace velden {
 
-// Lets a test say what each draw gives.
+// Lets a test dictate each draw.
 struct DrawScript {
   virtual ~DrawScript() = default;
-  virtual float Next(float min, float max) = 0;  // both bounds may come
+  virtual float Next(float min, float max) = 0;  // may return either bound
 };
 
 class BattleRandomGenerator {

@@ -5,7 +5,7 @@ namespace velden {
 
 struct Cue;
 
-// What the view can be busy with, and the conductor may have to wait for.
+// What the view can be busy with. The conductor may have to wait for it.
 enum class Lane {
   LOADING,
   CAMERA,  // the shot has not begun
@@ -15,7 +15,7 @@ enum class Lane {
   MOTION,
   TIMELINE,
   HIT,
-  BANNER,    // calls, the wipe, the order's strip
+  BANNER,    // announcements, the wipe, the turn order
   POP,       // the names of passive skills
   TURN_POP,  // those at a turn's start
 };

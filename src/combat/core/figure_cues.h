@@ -30,7 +30,7 @@ namespace cue {
 
 // A new unit needs its models. Lane::LOADING is busy until they have come.
 struct LoadModels {
-  BaseBattleUnit* unit;  // the view enters its Figure
+  BaseBattleUnit* unit;  // the view sets its Figure
 };
 struct UnitDestroyed {
   BaseBattleUnit* unit;
@@ -54,14 +54,14 @@ struct UnitMotion {
   float delay = 0;  // seconds
 };
 
-// Its monster's models for the choice and for staged scenes take the form of its FormIndex at once. The model in the
+// The monster's models for the command choice and for staged scenes take the form FormIndex at once. The model in the
 // field changes with its motion.
 struct UnitFormSet {
   const BaseBattleUnit* unit;
 };
 
-// After a resume its figure follows its state: the effects of its ailment and its stun, its form, and its pose. A dead
-// unit lies, and one that has run away is hidden.
+// After a resume, the figure takes on the unit's state: the effects of its ailment and stun, its form, and its pose. A
+// dead unit lies, and one that has run away is hidden.
 struct UnitRestored {
   const BaseBattleUnit* unit;
 };

@@ -49,7 +49,7 @@ class FixedList {
   }
   void Clear() { _count = 0; }
 
-  // Keeps the order of equal items. Unlike std::stable_sort it asks for no memory.
+  // Keeps the order of equal items. Unlike std::stable_sort it allocates nothing.
   template <class Less>
   void StableSort(Less less) {
     for (T* item = begin(); item != end(); ++item)

@@ -1,4 +1,4 @@
-// What the conductor has to show of the load, the waves and turns, the choice of an action, and the endings.
+// What the conductor shows of the load, the waves and turns, the choice of an action, and the endings.
 #pragma once
 #include "combat/core/fixed_list.h"
 #include "combat/core/kinds.h"
@@ -18,53 +18,53 @@ struct Shot {
   bool isForced = false;
 };
 
-// A point of the battle's course at which the screen, the music or the models change. Where the conductor waits for
-// what it starts, the lane is named.
+// A point in the battle at which the screen, the music or the models change. If the conductor waits for what a moment
+// starts, its line names the busy lane.
 struct Moment {
   enum Kind {
     UNITS_BUILT,  // LOADING: models, stage and sounds; after a wave, the new enemies and their stage
     LOADED,       // the stage's music begins
-    OPENING,      // the first shot has begun: the tips go, and an auto lap's screen saver comes
+    OPENING,      // the first shot has begun: the tips close, and an auto lap's screen saver appears
     RAID_TOTAL_DAMAGE,
-    RAID_BOSS_APPEARS,  // `unit`; the warning, if it stands waiting
+    RAID_BOSS_APPEARS,  // `unit` makes its entrance, with the warning's sound mix, if it is in its waiting motion
     QUEST_START,        // BANNER; the view closes it
-    BOSS_WAVE,          // BANNER; with `unit`, that boss appears to the sound of the warning
+    BOSS_WAVE,          // BANNER; `unit`, unless null, makes its entrance, with the warning's sound mix
     BOSS_WAVE_END,
-    WAVE_BEGINS,      // the head menu and the units' icons
-    TURN_POPS_END,    // the pops of the turn's start go
-    GAUGES_END,       // the damage gauges go
+    WAVE_BEGINS,      // the head menu and the units' icons appear
+    TURN_POPS_END,    // the pops of the turn's start disappear
+    GAUGES_END,       // the damage gauges disappear
     TURNS_OVER,       // BANNER, with the music of defeat
-    ACTION_BEGINS,    // `unit`; the head menu
-    HELD_POPS,        // the passives' pops that were kept for WITH_DAMAGE
+    ACTION_BEGINS,    // of `unit`; the head menu appears
+    HELD_POPS,        // shows the pops that were held back for WITH_DAMAGE
     MESSAGE_END,      // the message window closes
-    ACTION_ENDS,      // the hit effects go
-    NEXT_UNIT,        // the order's strip moves on
+    ACTION_ENDS,      // the hit effects disappear
+    NEXT_UNIT,        // the turn order moves on
     COMMAND_CALL,     // the player is to choose for `unit`: a sound, then its tavrin's cries until he has chosen
-    COMMAND_SHOWN,    // the shot of the choice has begun: the gauges are those of an action
-    CHOICE_BY_AUTO,   // AUTO or a lap takes the choice over: the cockpit goes
+    COMMAND_SHOWN,    // the shot of the choice has begun: the skills and the enemies' gauges appear
+    CHOICE_BY_AUTO,   // AUTO or a lap takes over the choice: the cockpit closes
     TARGET_CHOSEN,    // the skill's detail closes
     TARGET_CANCELED,  // the selection closes
-    CHOICE_END,       // the selection closes, and the memory stone goes
-    WAVE_ENDS,        // the head menu goes
+    CHOICE_END,       // the selection and the memory stone close
+    WAVE_ENDS,        // the head menu closes
     WIPE_IN,          // BANNER, until the screen is covered
-    WAVE_GONE,        // the cockpit and the order's strip go
+    WAVE_GONE,        // the cockpit and the turn order close
     ENEMIES_GO,       // they are about to be destroyed: the view lets go of them and of the last timeline
     WIPE_OUT,         // BANNER
-    ENEMIES_DOWN,     // the interface goes, the music of victory; `unit`, unless null, is the enemy that falls last
-    BOSS_DEFEAT,      // TIMELINE and BANNER: `unit` escapes or is slain, as the quest says
+    ENEMIES_DOWN,  // the interface closes, the music of victory begins; `unit`, unless null, is the last enemy to fall
+    BOSS_DEFEAT,   // TIMELINE and BANNER: `unit` escapes or is slain, as the quest says
     PARTY_WINS,
     QUEST_CLEAR,       // BANNER
     PERFORMANCE_STOP,  // a retire breaks off a skill's timeline, its fades and the dimming of the stage
-    RETIRING,          // the interface goes, the music of defeat
-    PARTY_DOWN,        // likewise, and the screen saver goes; `unit` falls last
-    TIME_UP,           // the interface and the screen saver go
+    RETIRING,          // the interface closes, the music of defeat begins
+    PARTY_DOWN,        // likewise, and the screen saver closes; `unit` falls last
+    TIME_UP,           // the interface and the screen saver close
     LOSE_POSE,         // all units are shown; `unit`, unless null, lies dead
     QUEST_FAILED,      // BANNER
     FAILED_RESULT,     // takes over from the conductor
     RAID_SMOKE,        // BANNER, with the line RAID_FAIL
-    RAID_SMOKE_STAYS,  // into the result scene
+    RAID_SMOKE_STAYS,  // the smoke stays in the result scene
     WIN_SCREENSHOT,
-    LEAVING,  // resolution and frame rate are the player's own again
+    LEAVING,  // the player's own resolution and frame rate are back
   };
   Kind kind;
   const BaseBattleUnit* unit = nullptr;
@@ -75,18 +75,18 @@ struct TurnNumbers {
   EnumBattleBlockType blockType;
 };
 
-// Lane::BANNER: until it has gone, or with `areTurnsOver` until it has come.
+// Lane::BANNER is busy until the announcement has gone, or with `areTurnsOver` until it has come in.
 struct TurnAnnouncement {
   TurnNumbers numbers;
   bool areTurnsOver = false;
 };
 
-// The gauges of a turn's start, with the pops of each unit's EventBonus.PendingPops, which is emptied afterwards.
+// Shows the gauges at a turn's start, with the pops in each unit's EventBonus.PendingPops, which is then emptied.
 struct TurnGauges {
   UnitList units;
 };
 
-// The strip of the turn's order comes in (Lane::BANNER), and the status icons are renewed.
+// Shows the turn order (Lane::BANNER), and redraws the status icons.
 struct ActionOrder {
   TurnNumbers numbers;
 };
@@ -97,7 +97,7 @@ struct RiderVoice {
   int number;
 };
 
-// The line that says why, with a charm's effect or else the sound of a lost turn.
+// Shows the line that says why, with a charm's effect or else the sound of a lost turn.
 struct CannotAct {
   const BaseBattleUnit* unit;
   HINDRANCE reason;
@@ -112,16 +112,16 @@ struct TargetSelect {
   const BattleActiveSkillBase* skill;
 };
 
-// The head menu's buttons and the speed of time follow these.
+// Sets the head menu's buttons and the speed of the battle.
 struct Controls {
   AUTO_TYPE autoType;
   SPEED_TYPE speed;
   bool isAutoLap, isRetiring;
 };
 
-// Time and the sound effects stand still, or go on.
+// Stops time and the sound effects, or lets them go on.
 struct Halt {
-  bool isHalted, isMenuOpen = false;  // in the menu the player's own resolution and frame rate hold
+  bool isHalted, isMenuOpen = false;  // the menu has the player's own resolution and frame rate
 };
 
 // The app has gone to the background: the pause screen opens.

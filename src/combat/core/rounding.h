@@ -17,7 +17,7 @@ constexpr int RoundTowardZero(double value) {
 inline int RoundUp(float value) { return RoundTowardZero(std::ceil(value)); }
 inline int RoundHalfToEven(float value) { return RoundTowardZero(std::nearbyint(value)); }
 
-// For SP costs: to one decimal, halves away from zero, then down. 28.96 gives 29, 28.94 gives 28.
+// For SP costs: rounds to one decimal, halves away from zero, then down. 28.96 gives 29, 28.94 gives 28.
 inline int RoundToTenthThenDown(float value) {
   return RoundTowardZero(std::floor(std::round(static_cast<double>(value) * 10.0) / 10.0));
 }

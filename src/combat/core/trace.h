@@ -1,12 +1,12 @@
 // The battle's running commentary. Its arguments are not even evaluated while the trace is off.
 //   BATTLE_TRACE("SP加算処理 : {0}", GetLogUnitName());
-// BATTLE_WARN is for what sound battles meet too, such as a clamped rate. Broken data goes to Log itself.
+// BATTLE_WARN is for what can happen in a sound battle too, such as a clamped rate. Broken data goes to Log itself.
 #pragma once
 #include "engine/objects/log.h"
 
 namespace velden {
 
-extern bool isBattleTraced;  // at first: whether VELDEN_LOG is set
+extern bool isBattleTraced;  // initially: whether VELDEN_LOG is set
 
 }  // namespace velden
 

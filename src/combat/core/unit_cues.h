@@ -1,4 +1,4 @@
-// What the units' own rules have to show.
+// What the units' own rules show.
 #pragma once
 #include "combat/core/fixed_list.h"
 
@@ -10,7 +10,7 @@ enum class GuardText : std::int32_t;
 
 namespace cue {
 
-// The name of a passive skill over its owner. The view keeps those that are not for NOW until their moment.
+// Shows the name of a passive skill over its owner. Unless it is for NOW, the view holds it back until its moment.
 struct PassivePop {
   enum class When { NOW, TURN_START, WITH_DAMAGE, WITH_DAMAGE_SPECIAL };
   const BaseBattleUnit* unit;
@@ -18,7 +18,7 @@ struct PassivePop {
   When when = When::NOW;
 };
 
-// The status icons of all units are drawn anew.
+// Redraws the status icons of all units.
 struct StatusIcons {};
 
 // The looping effect of an ailment, or of wince, charm, exhaustion or stun, ends.

@@ -49,7 +49,7 @@ void BattleInterruptionManager::BeginRecord(const String& questId, const String&
   _record = NewInterruptionData();
 }
 
-// The record is masked only while it is written out, which spares a copy of it.
+// Masks the record only while writing it out, which saves a copy.
 void BattleInterruptionManager::Save() {
   if (!_record) return;
   BATTLE_TRACE("中断データ保存");

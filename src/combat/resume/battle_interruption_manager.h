@@ -21,12 +21,14 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   enum class CHECK_RESULT { NONE, SUCCESS, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA };  // NONE: no file
 
   // ---- the record and its file
-  CHECK_RESULT LoadStoredBattle(const String& questId, const String& questUniqueId);  // keeps only a sound one
-  void BeginRecord(const String& questId, const String& questUniqueId);  // of a new battle; the file stays until a save
-  void Save();                                                           // a failure is only logged
+  CHECK_RESULT LoadStoredBattle(const String& questId, const String& questUniqueId);  // keeps it only if it is sound
+  // Begins the record of a new battle. The file stays until a save.
+  void BeginRecord(const String& questId, const String& questUniqueId);
+  void Save();  // a failure is only logged
   void Delete();
   void ForgetRecord() { _record = nullptr; }  // the file stays
-  // Its unique id: it met a fault of the game in this run of the app. To give it up then costs the player nothing.
+  // The unique id of a battle that met a fault of the game since the app started. Giving it up costs the player
+  // nothing.
   String faultyBattleId = "";
 
   // ---- reading
@@ -35,7 +37,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   bool HasValidRecordOf(const String& questUniqueId) const;
   bool HasUnitRecords() const { return _record && !_record->UnitArray.IsNullOrEmpty(); }
   bool HasActionOrder() const { return _record && !_record->UnitsStillToAct.IsNullOrEmpty(); }
-  Ref<BattleInterruptionUnitData> UnitRecordAt(int unitIndex) const;  // an empty one where there is none
+  Ref<BattleInterruptionUnitData> UnitRecordAt(int unitIndex) const;  // an empty one if there is none
   List<Ref<CommonDefeatedWave>> DefeatedEnemies() const;              // null without a record
 
   // ---- writing
@@ -43,7 +45,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
     std::uint32_t questUniqueIdSum, wave, turn, turnOfWave, memoryStoneUsesLeft, memoryStoneCharge;
     float battleSeconds, autoPlaySeconds;
   };
-  void StoreProgress(const BattleProgress& progress, const MissionCounters& missions);  // forgets the choice
+  void StoreProgress(const BattleProgress& progress, const MissionCounters& missions);  // also forgets the choice
   void MakeUnitRecords(int unitCount);
   void StoreUnit(int index, const BaseBattleUnit& unit);
   void StoreRandomState(const std::array<std::uint32_t, 4>& randomState);
@@ -60,7 +62,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
 
   Ref<BattleInterruptionData> _record;
   RecordMasks _masks;
-  WireWriter _writer;  // keeps its memory from one save to the next
+  WireWriter _writer;  // reuses its memory for each save
 };
 
 }  // namespace velden

@@ -1,5 +1,5 @@
-// What each resume record holds, in the order in which it is masked. That order is part of the file's form. A walker
-// takes numbers, texts, records and arrays of them, and makes, masks or sums what it is given.
+// The members of each resume record, in the order in which they are masked. That order is part of the file's format. A
+// walker takes numbers, texts, records and arrays of them, and creates, masks or sums them.
 #pragma once
 #include "api/quest/battle_logs.h"
 #include "combat/core/kinds.h"
@@ -9,13 +9,13 @@
 
 namespace velden::layout {
 
-// An array whose length is part of the form. What a file has beyond that length is passed over.
+// An array of fixed length. If a file has more elements, the rest is ignored.
 template <class T>
 struct Fixed {
   Array<T>& items;
   int length;
 };
-// The sum of the record's own numbers and texts. Records inside it have theirs.
+// A checksum of the record's own numbers and texts. Records inside it have their own.
 struct Check {
   std::uint32_t& number;
 };
@@ -118,7 +118,7 @@ void Walk(auto& walk, BattleInterruptionMission& r) {  // without Unused
   walk(Fixed{r.HighestRanks, 7}, Fixed{r.DeepestRanks, 7}, Fixed{r.CriticalsByUnit, UnitCount}, Check{r.CheckNumber});
 }
 
-// The rows have no check numbers: they count as the log's own.
+// The rows have no check numbers: they count towards the log's own.
 void Walk(auto& walk, CommonQuestEndActionLog& r) {
   walk(r.Count, r.AutoType, r.MemoryStone, r.TargetRange, r.Team, r.Turn, r.Wave, r.SkillType);
   walk(r.MasterTavrinId, r.MasterRiderId, r.MasterSkillId, r.UnitName, r.EnemyId);

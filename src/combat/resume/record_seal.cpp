@@ -16,7 +16,7 @@ using layout::Fixed;
 using layout::Unmasked;
 using layout::Unsummed;
 
-// Goes into records and arrays; Self takes what is in them.
+// Walks through records and arrays; Self handles what is in them.
 template <class Self>
 struct RecordWalker {
   void operator()(auto&&... fields) { (self().Take(fields), ...); }
@@ -73,7 +73,8 @@ struct RecordMasker : RecordWalker<RecordMasker> {
   void Take(std::uint32_t& number) { number ^= NextMask(); }
   void Take(std::int32_t& number) { number ^= static_cast<std::int32_t>(NextMask()); }
   void Take(float& number) {
-    constexpr std::uint32_t Exponent = 0x7F800000;  // stays, as not every NaN comes back from a file bit for bit
+    // Not masked, since that could give a NaN, which a file may not preserve bit for bit.
+    constexpr std::uint32_t Exponent = 0x7F800000;
     number = std::bit_cast<float>(std::bit_cast<std::uint32_t>(number) ^ (NextMask() & ~Exponent));
   }
   void Take(Check check) { Take(check.number); }
@@ -82,7 +83,7 @@ struct RecordMasker : RecordWalker<RecordMasker> {
   void Take(String&) {}
 };
 
-// Sums one record, and those inside it each by itself.
+// Sums one record. Each record inside it has a sum of its own.
 struct RecordSummer : RecordWalker<RecordSummer> {
   bool storesSums = false;
   bool isRight = true;
@@ -123,7 +124,7 @@ Ref<T> NewWholeRecord() {
   return record;
 }
 
-// Bytes that are no UTF-8 give some number, and always the same.
+// Invalid UTF-8 gives some number, but always the same one.
 template <class Use>
 void ForEachCodeUnit(std::string_view text, Use use) {
   for (const char *at = text.data(), *end = at + text.size(); at != end;) {

@@ -1,5 +1,5 @@
-// Makes the resume records, and guards them against change: with check numbers, and with masks over their numbers.
-// A record that lacks a part, a text or an element of a fixed array makes each of these throw.
+// Makes the resume records, and protects them against changes with check numbers and masked numbers. All of these throw
+// if a record lacks a part, a text or an element of a fixed array.
 #pragma once
 #include <vector>
 
@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// All numbers are 0, no inner record is null, and every array of a fixed length has that length.
+// All numbers are 0, no inner record is null, and every array of fixed length has that length.
 Ref<BattleInterruptionData> NewInterruptionData();
 Ref<BattleInterruptionUnitData> NewInterruptionUnitData();
 
@@ -18,7 +18,7 @@ String TextOfCodeUnits(const Array<std::uint32_t>& units);
 void WriteCheckNumbers(BattleInterruptionData& data);
 bool HasRightCheckNumbers(BattleInterruptionData& data);
 
-// The masks of one run of one quest. Both operations change the record itself, and begin with the first mask.
+// The masks for one run of one quest. Both operations change the record itself, and start with the first mask.
 class RecordMasks {
  public:
   RecordMasks() = default;

@@ -14,7 +14,7 @@
 namespace velden {
 namespace {
 
-// Keeps the array and its records while their number stays.
+// Reuses the array and its records if their number is the same.
 template <class Record, class Items, class Fill>
 void StoreEach(Array<Record>& records, const Items& items, Fill fill) {
   int count = static_cast<int>(std::ssize(items));
@@ -40,7 +40,7 @@ void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
   data.NextEntryNumber = unit.ActionTable.NextEntryNumber;
 }
 
-// A unit may have one skill twice: the place tells them apart.
+// A unit may have the same skill twice: its place tells them apart.
 BattleActiveSkillBase* FindStoredSkill(const BaseBattleUnit& unit, int index, const String& id) {
   const auto& skills = unit.ActiveSkills;
   if (index < std::ssize(skills) && skills[index]->Id == id) return skills[index].get();
@@ -115,7 +115,7 @@ struct UnitSnapshot::Transfer {
     for (int i = 0; i < std::ssize(values); ++i) Pair(values[i], records[i]);
   }
 
-  // For what has no fixed length.
+  // For lists of any length.
   template <class Values, class Records>
   static void PairList(Values& values, Records& records) {
     if constexpr (IsLoading) {

@@ -1,4 +1,4 @@
-// Copies what a unit keeps across a resume into its record, and back.
+// Copies the part of a unit that survives a resume into its record, and back.
 #pragma once
 
 namespace velden {
@@ -6,11 +6,11 @@ namespace velden {
 class BaseBattleUnit;
 struct BattleInterruptionUnitData;
 
-// `data` is whole: one of NewInterruptionUnitData, or of a file that has passed its check.
+// `data` must be complete: made by NewInterruptionUnitData, or from a file that has passed its check.
 struct UnitSnapshot {
   static void Store(BattleInterruptionUnitData& data, const BaseBattleUnit& unit);
-  // Call it when all units have just been built. What doesn't fit the unit keeps the value that it was built with. A
-  // record that was never filled changes nothing.
+  // Call it right after all units have been built. The unit ignores values that don't fit it, and a record that was
+  // never filled.
   static void Restore(BaseBattleUnit& unit, const BattleInterruptionUnitData& data);
 
  private:

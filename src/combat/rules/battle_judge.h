@@ -12,8 +12,8 @@ class BattleJudge {
   explicit BattleJudge(const Battle& battle) : _battle(battle) {}
   void Setup(const QuestManager* quest);  // reads the turn limit; `quest` may be null
 
-  bool IsWon() const;   // of the current block
-  bool IsLost() const;  // nobody of the player's side is left: that is what the lose condition ALL_DOWN means
+  bool IsWon() const;   // the current block
+  bool IsLost() const;  // nobody on the player's side is left: that is what the lose condition ALL_DOWN means
   static bool IsDownForGood(const BaseBattleUnit& unit);
 
   int TurnsLeft() const;

@@ -1,4 +1,4 @@
-// Counts what a quest's missions ask about, judges them, and knows in which style the battle is played.
+// Counts what a quest's missions ask about, judges them, and knows the style in which the battle is played.
 #pragma once
 #include "combat/units/battle_unit.h"
 #include "master/enums/quests.h"
@@ -63,8 +63,9 @@ class BattleMissions final : public MissionCounters, public MissionJudge {
   }
   void SetRiderRole(int unitNo, EnumRoleType type);
   void SetTavrinRole(int unitNo, EnumRoleType type);
-  void CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage);  // as any damage is applied
-  void CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit);     // critical, weak, its attribute
+  void CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage);  // call it whenever damage is applied
+  // Counts it by its attribute, and if it is critical or weak.
+  void CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit);
   void CountAction(EnumQuestActionType type) { ++ActionsByType[SlotOf(type)]; }
   void CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill);
   void NoteDefeatsInAction() { MostDefeatsAtOnce = std::max(MostDefeatsAtOnce, DefeatsInAction); }
@@ -91,13 +92,13 @@ class BattleMissions final : public MissionCounters, public MissionJudge {
   void UpdatePlayStyle(AUTO_TYPE autoType);
   static std::uint32_t GetPlayStyleId(std::uint32_t autoId);  // without a battle: what the saved setting suggests
 
-  // Judgment (mission_judgment.cpp). A mission that makes no sense fails.
+  // Judgment (mission_judgment.cpp). An invalid mission fails.
   VERDICT JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissionCount) override;
   VERDICT JudgeCondition(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
                          const String& missionContentSelect, int openMissionCount) const;
 
  private:
-  const Battle* _battle;  // null: there is none
+  const Battle* _battle;  // null outside a battle
 };
 
 }  // namespace velden

@@ -59,7 +59,7 @@ void BattleQuestRules::SumUpRules() {
     for (bool isPlayerSide : {true, false}) {
       if (!rule->Affects(isPlayerSide)) continue;
       float& sum = _values.At(slot, isPlayerSide);
-      if (slot.table == ModifierSlot::HEAL) sum = 0;  // of these the last one counts
+      if (slot.table == ModifierSlot::HEAL) sum = 0;  // only the last rule on heals counts
       sum += rule->SignedValue(kind);
     }
   }

@@ -10,9 +10,9 @@ enum class EnumQuestRuleEffectType : std::int32_t;
 class BattleQuestRules {
  public:
   explicit BattleQuestRules(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
-  void SumUpRules();  // anew, from the quest's rules
+  void SumUpRules();  // replaces the sums by those of the quest's rules
 
-  float FirstValueOf(EnumQuestRuleEffectType type, bool isPlayerSide) const;   // of the first rule of that kind alone
+  float FirstValueOf(EnumQuestRuleEffectType type, bool isPlayerSide) const;   // only of the first rule of that kind
   float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isInPoints) const {  // NONE: for all skills
     return _values.SpCostChange(category, isInPoints);
   }
@@ -22,7 +22,8 @@ class BattleQuestRules {
   float RangeBonus(EnumBattleSkillRange range, bool isPlayerSide) const {
     return _values.Get({ModifierSlot::RANGE, range}, isPlayerSide);
   }
-  float AnomalyBonus(EnumBattleAnomaly anomaly, bool isPlayerSide) const;  // the side that would suffer it
+  // `isPlayerSide` tells which side would suffer it.
+  float AnomalyBonus(EnumBattleAnomaly anomaly, bool isPlayerSide) const;
   float HealBonus(bool isPlayerSide) const { return _values.Get(ModifierSlot::HEAL, isPlayerSide); }
 
  private:

@@ -10,9 +10,9 @@ enum class EnumTowerBlessEffect : std::int32_t;
 class BattleTowerBlessings {
  public:
   explicit BattleTowerBlessings(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
-  void SumUpBlessings();  // anew, from the blessings in use
+  void SumUpBlessings();  // replaces the sums by those of the blessings in use
 
-  float FirstValueOf(EnumTowerBlessEffect type, bool isPlayerSide) const;      // of the first of that kind alone
+  float FirstValueOf(EnumTowerBlessEffect type, bool isPlayerSide) const;  // only of the first blessing of that kind
   float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isInPoints) const {  // NONE: for all skills
     return _values.SpCostChange(category, isInPoints);
   }

@@ -10,10 +10,10 @@ namespace velden {
 namespace {
 
 using Verdict = MissionJudge::VERDICT;
-using MissionCount = std::optional<std::uint32_t>;  // nothing: the mission names what doesn't exist
+using MissionCount = std::optional<std::uint32_t>;  // nothing: the mission names something that doesn't exist
 
-// What must be kept can fail at any time, but has succeeded only once the quest is cleared. What must be reached can
-// succeed at any time, but has failed only then.
+// What must be kept can fail at any time, but succeeds only when the quest is cleared. What must be reached can succeed
+// at any time, but fails only when the quest is cleared.
 struct MissionGoal {
   bool isClear;
 
@@ -33,7 +33,7 @@ struct MissionGoal {
   }
 };
 
-// The number in a mission's select value, and the counts that it picks out of several.
+// The number in a mission's select value, which picks one of several counts.
 class MissionSelection {
  public:
   explicit MissionSelection(const String& text) {

@@ -8,10 +8,10 @@
 
 namespace velden {
 
-// The sum that one kind of rule or blessing goes to.
+// Which sum one kind of rule or blessing adds to.
 struct ModifierSlot {
   enum Table { NOTHING, SP_POINTS, SP_RATE, ATTRIBUTE, RANGE, ANOMALY, ROLE, ATTACK, HEAL, TABLE_COUNT };
-  static constexpr std::size_t MaxEntries = 11;  // of the longest table: the ailments'
+  static constexpr std::size_t MaxEntries = 11;  // the length of the longest table, that of the ailments
 
   constexpr ModifierSlot(Table table) : table(table) {}
   template <class Entry>

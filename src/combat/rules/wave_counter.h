@@ -14,8 +14,8 @@ class BattleWaveCounter {
   int WaveNo = 1, WaveCount = 1;  // from 1
   int ShownWaveNo = 0, ShownWaveCount = 0;
 
-  void Init(const Blocks& blockList);  // begins at the first of them
-  void SetWaveNo(int no);              // also the shown number. Throws where there is no such block
+  void Init(const Blocks& blockList);  // starts at the first block
+  void SetWaveNo(int no);              // also sets the shown number; throws if there is no such block
   void GoToNextWave() { SetWaveNo(WaveNo + 1); }
   EnumBattleBlockType BlockType() const { return _types[WaveNo - 1]; }
 

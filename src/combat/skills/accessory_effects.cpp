@@ -59,7 +59,7 @@ struct AccessoryKinds : EffectArguments, EffectWording {
       {HP_RECOVER_UP, AddRate<Rate::HEAL_GIVEN>, Percent},
       {ALL_ANOMALY_GUARD_UP, Nothing, Points},
       {ANOMALY_GUARD_UP, Nothing, AnomalyPoints},
-      {PARAM_UP, AddParam, ParameterPercent},  // told as a rate, but added as it is: use PARAM_ADD
+      {PARAM_UP, AddParam, ParameterPercent},  // described as a rate, but added as a number: use PARAM_ADD
       {ANOMALY_GRANT_RATE_UP, RaiseAnomalyChance, AnomalyPercent},
       {ATTRIBUTE_DAMAGE_UP, RaiseAttributeDamage, AttributePercent},
       {ATTRIBUTE_DAMAGE_DOWN, CutAttributeDamage, AttributePercent},

@@ -1,5 +1,5 @@
-// What accessories and potentials give the player's side as a battle begins, for the whole of it. A resumed battle has
-// it already.
+// What accessories and potentials give the player's side for the whole battle. Applied when it begins; a resumed battle
+// has it already.
 #pragma once
 
 namespace velden {

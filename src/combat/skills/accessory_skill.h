@@ -9,7 +9,7 @@ namespace velden {
 struct MasterAccessoryPassiveSkillRecord;
 
 struct BattleAccessoryEffect {
-  std::uint32_t Subject{};  // a parameter, an ailment or an attribute, by the kind
+  std::uint32_t Subject{};  // a parameter, an ailment or an attribute, depending on the kind
   std::uint32_t Value{};
   EnumAccessoryBattleEffectPassiveSkill Kind{};
 
@@ -22,7 +22,8 @@ struct BattleAccessorySkill {
   using Record = MasterAccessoryPassiveSkillRecord;
   explicit BattleAccessorySkill(const Record& record) { AddSkill(record); }
   explicit BattleAccessorySkill(const List<Ref<Record>>& list);
-  void AddEffect(const BattleAccessoryEffect& effect);  // adds up with one of the same kind and subject
+  // Adds it to the effect of the same kind and subject, if there is one.
+  void AddEffect(const BattleAccessoryEffect& effect);
 
   String DescribeEffects() const;  // a line for each effect
   static List<String> ShortLines(const Record& record);

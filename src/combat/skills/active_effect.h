@@ -1,5 +1,5 @@
-// What an active skill does besides its damage. Built once with the skill; result records point into it. A row that is
-// missing is reported and left out. The texts are in texts/active_effect_texts.cpp.
+// What an active skill does besides its damage. Built once with the skill; result records point into it. Missing rows
+// are reported and left out. The texts are in texts/active_effect_texts.cpp.
 #pragma once
 #include <vector>
 
@@ -18,7 +18,7 @@ struct ActiveEffect {
 
   String Id;
   EnumBattleEffectActiveSkillEffect Kind{};
-  std::uint32_t Subject = 0;  // an ailment, a parameter, an attribute …: by its kind
+  std::uint32_t Subject = 0;  // an ailment, a parameter, an attribute …, depending on its kind
   std::uint32_t Value = 0;
   EnumBattleEffectType Staging{};
   Ref<BattleConditionSet> EndConditionSet;  // null: none
@@ -36,8 +36,8 @@ struct ActiveEffect {
   String EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const;
   String FreeText() const;
 
-  // For the battle's message window; empty: nothing is announced. Effects that are shown WITH_AILMENTS have a text of
-  // their own only with `tellsAilmentsToo`.
+  // For the battle's message window; empty: nothing is announced. Effects that are shown WITH_AILMENTS have their own
+  // text only with `tellsAilmentsToo`.
   String AnnouncementText(const String& unitName, const BaseBattleUnit& actingUnit, bool tellsAilmentsToo) const;
   String IneffectiveText(const String& unitName) const;
   static String GeneralIneffectiveText(const String& unitName);
@@ -55,7 +55,7 @@ struct ActiveEffectList {
   std::vector<BattleConditionSet> ConditionSetList;  // one for each effect
 };
 
-// One effect on the calculation of the damage itself.
+// One effect on the damage calculation itself.
 struct ActiveEffectBeforeDamage {
   String Id;
   EnumBattleEffectBeforeDamageActiveSkillEffect Kind{};

@@ -24,7 +24,7 @@ struct ActiveKinds : EffectHandlers {
   using enum ActiveEffect::When;
   static constexpr EffectHandler Unsupported = nullptr;
 
-  // Here the subject is the rate of HP, and the value is for the second effect.
+  // Here the subject is the rate of HP to revive with, and the value belongs to the second effect.
   template <EffectHandler second>
   static void ReviveAnd(const EffectCall& call) {
     Call<Revive, Subject, Target>(call);
@@ -121,7 +121,7 @@ static_assert(HasEveryKindInOrder(BeforeDamageActiveKinds::Lines));
 
 constexpr auto WhenExecuted = "が発動しました", WhenChecked = "の条件が参照されました";
 
-// Null, with a warning that tells of the occasion, for a kind that is not supported.
+// Null if the kind is not supported, with a warning that names the occasion.
 template <class Kinds, class Effect>
 auto* SupportedActiveLine(const Effect& effect, const char* occasion) {
   auto* line = &LineOfKind(Kinds::Lines, effect.Kind);
@@ -131,7 +131,7 @@ auto* SupportedActiveLine(const Effect& effect, const char* occasion) {
   return decltype(line){};
 }
 
-// The checks look at one unit and at the subject only.
+// The checks look only at one unit and at the subject.
 EffectCall CheckOfActive(const ActiveEffect& effect, BaseBattleUnit& unit) {
   return {.target = unit, .source = unit, .subject = effect.Subject};
 }

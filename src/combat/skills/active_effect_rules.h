@@ -9,13 +9,13 @@ struct ActiveEffectBeforeDamage;
 struct ActiveEffect;
 struct BattleConditionSet;
 
-// A kind without a handler is refused, with a warning.
+// Kinds without a handler are refused, with a warning.
 struct ActiveEffectRules {
   using Effect = ActiveEffect;
   using EffectBeforeDamage = ActiveEffectBeforeDamage;
 
-  // DrawResult decides what comes of an effect as soon as its targets are known. ApplyAfterDamage lets it take hold as
-  // it is shown. `hitNo` is the number of the hit that it follows.
+  // DrawResult decides the outcome of an effect as soon as its targets are known. ApplyAfterDamage applies it when it
+  // is shown. `hitNo` is the number of the hit that it follows.
   static EFFECT_OUTCOME DrawResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const Effect& effect,
                                    const BattleConditionSet* conditionSet);
   static bool ApplyAfterDamage(const Effect& effect, BaseBattleUnit& targetUnit, BaseBattleUnit& attacker, int hitNo);
@@ -23,7 +23,7 @@ struct ActiveEffectRules {
   static bool IsUnprotected(const Effect& effect, BaseBattleUnit& unit);
   static bool IsOfUse(const Effect& effect, BaseBattleUnit& unit);
 
-  // Both while the damage is calculated. The check looks only at the attacker's state.
+  // For the damage calculation. The check looks only at the attacker's state.
   static EFFECT_OUTCOME CheckBeforeDamage(const BaseBattleUnit& attacker, const EffectBeforeDamage& effect);
   static bool ApplyBeforeDamage(const EffectBeforeDamage& effect, BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);
 };

@@ -1,5 +1,5 @@
-// A skill that a unit chooses on its turn: what its row says, and what has become of it in this battle. A row that it
-// names and that is missing is reported, and the skill does without. Its texts are in texts/active_skill_texts.cpp.
+// A skill that a unit can choose on its turn: its data, and its state in this battle. Rows that it refers to may be
+// missing: that is reported, and the skill does without them. Its texts are in texts/active_skill_texts.cpp.
 #pragma once
 #include <memory>
 #include <span>
@@ -74,7 +74,7 @@ class BattleActiveSkillBase {
   void InitCooldown(std::uint32_t turns);  // 0: none
   bool HasCooldown() const { return CooldownLeft != NoCooldown; }
   bool IsCooledDown() const { return CooldownLeft < 1; }
-  void StartCooldown();  // as it is used; the rest of this turn doesn't count
+  void StartCooldown();  // when it is used; the rest of this turn doesn't count
   void CoolDown() {
     if (CooldownLeft > 0) --CooldownLeft;
   }
@@ -104,7 +104,7 @@ class BattleActiveSkillBase {
   Anomalies AnomaliesOf(EffectKind kind) const;
 };
 
-// What menus ask about a skill's row, without a unit.
+// What menus ask about a skill's row, without any unit.
 template <class Skill, class Record>
 struct BattleActiveSkillOfRow : BattleActiveSkillBase {
   using BattleActiveSkillBase::IconSpriteName;

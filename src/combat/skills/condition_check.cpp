@@ -22,7 +22,7 @@ bool AllConditionsHold(const std::vector<Condition>& conditions, Holds holds) {
   return hasOneHeld;
 }
 
-// For the kinds of conditions that mean the same whoever asks.
+// For conditions that mean the same, whoever asks.
 bool CommonConditionHolds(const BattleCondition& condition, const BaseBattleUnit& self, const BaseBattleUnit& other,
                           bool hasOneHeld) {
   if (ConditionTest test = ConditionLineOf(condition.ConditionType).test)
@@ -89,7 +89,7 @@ EFFECT_OUTCOME BattleConditionCheck::DrawSkillConditions(Unit& attacker, Unit& t
   ActiveSkillConditionHolds holds{attacker, targetUnit, conditionSet};
   auto failure = EFFECT_OUTCOME::MISS;
   bool isMet = AllConditionsHold(conditionSet.Conditions, [&](const auto& condition, bool hasOneHeld) {
-    // A role can only be asked for single effects. For the whole skill such a condition never holds.
+    // Conditions on a role work only for single effects. For the whole skill they never hold.
     if (condition.ConditionType == SELF_ROLE_TYPE_RIDER || condition.ConditionType == SELF_ROLE_TYPE_TAVRN)
       return false;
     if (!holds(condition, hasOneHeld)) return false;

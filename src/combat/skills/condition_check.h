@@ -1,5 +1,5 @@
-// Whether the conditions of an effect or a passive skill hold. They are judged in order until one fails, so that
-// the lotteries behind it draw nothing.
+// Tells whether the conditions of an effect or a passive skill hold. They are judged in order until one fails; those
+// after it draw nothing.
 #pragma once
 #include "combat/core/kinds.h"
 #include "combat/skills/condition_set.h"
@@ -13,13 +13,14 @@ enum class EnumBattleTiming : std::int32_t;
 struct BattleConditionCheck {
   using Unit = const BaseBattleUnit;
 
-  // Of one effect of an active skill, which has this subject and kind.
+  // For one effect of an active skill, with its subject and kind.
   static bool DrawConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet,
                              std::uint32_t subject, EnumBattleEffectActiveSkillEffect kind);
-  // Of all that a skill does after its damage. IMMUNE: the ailment's chance came true, but the target is immune.
+  // For everything that a skill does after its damage. IMMUNE: the ailment's chance came true, but the target is
+  // immune.
   static EFFECT_OUTCOME DrawSkillConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet);
 
-  // Of a passive skill: at its timing, and for its switch; after its owner's attack; after an attack on its owner.
+  // For a passive skill: at its timing and for its switches; after its owner's attack; after an attack on its owner.
   static bool DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet);
   static bool DrawAttackerConditions(Unit& actingUnit, const BattleConditionSet& conditionSet);
   static bool DrawTargetConditions(Unit& targetUnit, Unit& actingUnit, const BattleConditionSet& conditionSet,
@@ -27,7 +28,7 @@ struct BattleConditionCheck {
 };
 
 struct BattleConditionBeforeDamageCheck {
-  // `owner` has the conditions. It attacks the other unit, or else is attacked by it.
+  // `owner` has the conditions. It either attacks the other unit or is attacked by it.
   static bool DrawConditions(const BattleConditionBeforeDamageSet& conditionSet, const BaseBattleUnit& owner,
                              const BaseBattleUnit& other, bool isOwnerAttacking);
 };

@@ -6,7 +6,7 @@ namespace velden {
 
 class BaseBattleUnit;
 
-// One condition, as it is judged for two units.
+// One condition, judged for two units.
 struct ConditionCall {
   const BaseBattleUnit& self;  // owns the condition
   const BaseBattleUnit& other;
@@ -16,7 +16,7 @@ struct ConditionCall {
 };
 using ConditionTest = bool (*)(const ConditionCall&);
 
-// What is put into the kind's text.
+// What is inserted into the kind's text.
 enum class ConditionWords {
   Unsupported,
   NoCondition,
@@ -40,12 +40,12 @@ enum class ConditionWords {
 template <class Kind>
 struct ConditionLine {
   Kind kind;
-  ConditionTest test;  // null: condition_check.cpp judges it, by who asks
+  ConditionTest test;  // null: condition_check.cpp judges it, depending on who asks
   ConditionWords words;
-  bool isAboutOther = false;  // it looks at the other unit alone
+  bool isAboutOther = false;  // it looks only at the other unit
 };
 
-// A value that is no kind gets the line of FAIL.
+// Unknown kinds get the line of FAIL.
 const ConditionLine<EnumBattleConditionType>& ConditionLineOf(EnumBattleConditionType kind);
 const ConditionLine<EnumBattleConditionBeforeDamageType>& ConditionLineOf(EnumBattleConditionBeforeDamageType kind);
 

@@ -1,5 +1,5 @@
-// The single tests of which conditions are made. Amounts are ten-thousandths, rates fractions of 1. A test of the skill
-// that a unit has chosen fails while it has chosen none.
+// The single tests that conditions are made of. Amounts are ten-thousandths, rates fractions of 1. Tests of a unit's
+// chosen skill fail while it has chosen none.
 #pragma once
 #include "combat/core/kinds.h"
 #include "combat/skills/condition_set.h"
@@ -16,19 +16,19 @@ struct ConditionRules {
   using EffectKind = EnumBattleEffectActiveSkillEffect;
 
   // What the unit's passive skills add to the chance of an effect on ranks: those for the parameter `subject`, and
-  // those for every rank.
+  // those for all ranks.
   static float AddedChanceOfRank(Unit& unit, std::uint32_t subject, EffectKind kind);
   static float AddedChanceOfEveryRank(Unit& unit, EffectKind kind);
 
-  // Each of these draws once, from the battle's random numbers. `DrawRankChance` adds what passive skills give, for the
-  // whole of the skill or for one effect.
+  // Each of these draws once from the battle's random numbers. `DrawRankChance` adds what passive skills give for the
+  // whole skill or for one effect.
   static bool DrawChance(int amount, Unit& unit);
   static bool DrawRankChance(int amount, Unit& unit, std::uint32_t subject, EffectKind kind, bool isOfWholeSkill);
   static bool DrawAnomaly(const BattleConditionSet& conditionSet, const BattleCondition& condition, Unit& receiver,
                           Unit& inflicter, EnumBattleTiming timing);
   static bool DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& receiver, Unit& inflicter);
-  // The ailment that the guarded effects inflict. If they are a passive skill's, the names of the inflicter's passives
-  // that raise its chance are shown.
+  // Returns the ailment that the guarded effects inflict. For a passive skill, it also shows the names of the
+  // inflicter's passives that raise the chance.
   static EnumBattleAnomaly GrantedAnomalyShowingPops(const BattleConditionSet& conditionSet, Unit& inflicter,
                                                      EnumBattleTiming timing);
 
@@ -62,7 +62,7 @@ struct ConditionRules {
   static bool ActsLast(Unit& unit);
 
   static bool IsTargetOf(Unit& unit, Unit& actingUnit);          // `unit` is among the other's targets
-  static bool IsTargetOfOpponent(Unit& unit, Unit& actingUnit);  // and an opponent's
+  static bool IsTargetOfOpponent(Unit& unit, Unit& actingUnit);  // and the other is an opponent
 
   static bool HasSkillAimedAt(EnumBattleSkillTarget type, Unit& unit);
   static bool HasSkillOfAttribute(EnumAttribute type, Unit& unit);

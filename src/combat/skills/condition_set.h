@@ -12,12 +12,12 @@ struct BattlePassiveSkillEffectSet;
 
 struct BattleCondition {
   EnumBattleConditionType ConditionType{};
-  std::uint32_t Operand = 0, SecondOperand = 0;  // an ailment, a role, a bound: by its kind
+  std::uint32_t Operand = 0, SecondOperand = 0;  // an ailment, a role, a bound, depending on its kind
   std::uint32_t Amount = 0;                      // ten-thousandths, SP or turns
   int TurnsPassed = 0;                           // always 0, as nothing counts the turns
 
-  // `omitsNone`: a condition that asks for nothing has no text. `shortensChance`: a chance is told without its kind's
-  // wording.
+  // `omitsNone`: a condition that asks for nothing has no text. `shortensChance`: a chance is only "30%の確率で",
+  // without the text of its kind.
   String Describe(bool omitsNone, bool shortensChance) const;
   String DescribeEnd() const;
   static String ChanceText(std::uint32_t amount);
@@ -29,18 +29,18 @@ struct BattleConditionSet {
   explicit BattleConditionSet(const String& id, const ActiveEffectList* activeSet = nullptr);
 
   std::vector<BattleCondition> Conditions;
-  // The effects that it guards; both may be null. An ANOMALY_RATE is the chance of the ailment that they inflict.
+  // The effects that the set guards; both may be null. An ANOMALY_RATE is the chance of the ailment that they inflict.
   const ActiveEffectList* GuardedActiveEffects = nullptr;
   const BattlePassiveSkillEffectSet* GuardedPassiveEffects = nullptr;
 
-  bool NeverHolds() const {  // and draws nothing: such a set need not be judged
+  bool NeverHolds() const {  // nor draws anything: such a set need not be judged
     return Conditions.empty() || Conditions.front().ConditionType == EnumBattleConditionType::FAIL;
   }
   String Describe(bool omitsNone, bool shortensChance) const;
   String DescribeEnd() const;
 };
 
-// These are about two units, just before the damage between them is calculated.
+// These concern two units, just before the damage between them is calculated.
 struct BattleConditionBeforeDamage {
   EnumBattleConditionBeforeDamageType ConditionType{};
   std::uint32_t Operand = 0, SecondOperand = 0;

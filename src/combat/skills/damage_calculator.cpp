@@ -30,7 +30,7 @@ void ShowPopOfIgnoredRank(const AttackSide& attack, const DefenseSide& defense, 
     ShowSpecialPopWithDamage(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
 }
 
-// Draws the results of the effects that go to whom the skill hits: all of them, or only those with that target.
+// Draws the results of the effects on those whom the skill hits: of all effects, or only of those with that target.
 void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const PlannedHit& hit, bool isHit,
                         bool allEffectsFollowHits) {
   const SkillSideEffects& effects = *attacker.ChosenSkill->Effects;

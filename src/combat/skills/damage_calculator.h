@@ -12,10 +12,10 @@ struct Battle;
 struct BattleLimitSettingAsset;
 enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
 
-// The coefficients of the formulas, from MasterConfig, which has them in hundredths.
+// The coefficients of the formulas. MasterConfig has them in hundredths.
 struct DamageCoefs {
-  float _weakerPartyDamageFactor = 0.9f;    // on its damage, while the party doesn't reach the recommended power
-  float _strongerEnemyDamageFactor = 1.1f;  // on all other damage meanwhile
+  float _weakerPartyDamageFactor = 0.9f;    // for the party's damage while it is below the recommended power
+  float _strongerEnemyDamageFactor = 1.1f;  // for all other damage meanwhile
   float _attackCoef = 1, _powerCoef = 1, _allCoef = 1, _defenseCoef = 1, _maxPowerCoef = 1;
   float _randomMin = 0.9f, _randomMax = 1;
   float _healerIntelligenceCoef = 1, _healedIntelligenceCoef = 1, _minHealCoef = 1;
@@ -39,9 +39,9 @@ class DamageCalculator : private DamageCoefs {
   Task LoadLimitSettingAsset();
   const Ref<Life>& life() const { return _life; }
 
-  // Calculates one hit of the attacker's chosen skill, and notes on the target what comes of it and of the skill's
-  // effects. With SKILL_TARGET all effects go to whom the skill hits, with SET_TARGET each has an aim of its own, which
-  // may be this one. Others aren't drawn here.
+  // Calculates one hit of the attacker's chosen skill, and records on the target its result and that of the skill's
+  // effects. With SKILL_TARGET, all effects go to those whom the skill hits; with SET_TARGET, only those that aim at
+  // them. Other effects aren't drawn here.
   void CalcHit(BaseBattleUnit& attacker, const PlannedHit& hit, EnumBattleActiveSkillEffectTarget effectTarget) const;
 
   HIT_RESULT DrawHitResult(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const;
@@ -51,7 +51,7 @@ class DamageCalculator : private DamageCoefs {
   CalcResult CalcExtraDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                              const ExtraAttack& attack) const;  // always hits, never critically
 
-  // The heal of a skill, and that of an effect.
+  // The heal of a skill, and the heal of an effect.
   CalcResult CalcHealHp(std::uint32_t power, const AttackSide& healer, const DefenseSide& healed,
                         bool isFixedValue) const;
   int CalcHealHp(std::uint32_t power, const BaseBattleUnit& healer, const BaseBattleUnit& healed,

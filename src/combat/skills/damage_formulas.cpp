@@ -15,7 +15,7 @@ namespace {
   log += Format("【{0}】 {1}\n", name, value).view();
 }
 
-// Notes a step of a calculation in its trace, and hands its value on.
+// Adds a step of a calculation to its trace, and returns the step's value.
 float CalcStep(std::string& log, const char* name, float value) {
   if (isBattleTraced) WriteCalcStep(log, name, value);
   return value;

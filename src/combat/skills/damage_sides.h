@@ -1,4 +1,4 @@
-// What the two sides bring to one calculation of damage or of a heal, taken just before it. Rates are fractions.
+// What both sides contribute to one calculation of damage or healing, read just before it. Rates are fractions.
 #pragma once
 #include "master/enums/characters.h"
 #include "master/enums/skills.h"
@@ -26,7 +26,7 @@ struct AttackSide {
   float attributeDamageUp = 0;
   float criticalDamageBonus = 0;
   float anomalyDamageRate = 1;    // below 1 while it suffers from a burn or a laceration
-  bool isPlayerOrFriend = false;  // never of slip damage
+  bool isPlayerOrFriend = false;  // always false for slip damage
   float intelligenceBeforeRank = 0;
   float intelligenceRankRate = 1;
   float healGivenUp = 0;
@@ -40,7 +40,7 @@ struct AttackSide {
 };
 
 struct DefenseSide {
-  float defenseBeforeRank = 0;  // against slip damage this and the next are those of its intelligence
+  float defenseBeforeRank = 0;  // against slip damage, this and the next are those of its intelligence
   float defenseRankRate = 0;
   float damageDown = 0;
   float attributeDamageDown = 0;

@@ -1,4 +1,4 @@
-// What is put into the description of a passive effect: first the name of its subject, then its value.
+// What is inserted into the description of a passive effect: first the name of its subject, then its value.
 #pragma once
 #include "engine/values/string.h"
 
@@ -8,7 +8,8 @@ enum class MessageSheet : std::int32_t;
 
 struct EffectWords {
   enum class SubjectKind { None, Anomaly, Attribute, Parameter, NamedTarget, Wince, Charm };
-  enum class Amount { None, Number, Percent, Points };  // percent of ten-thousandths; points are percent as they are
+  // Percent shows ten-thousandths as percent. With Points, the value is in percent already.
+  enum class Amount { None, Number, Percent, Points };
 
   SubjectKind subject = SubjectKind::None;
   Amount amount = Amount::None;
@@ -19,7 +20,7 @@ struct EffectWords {
               const String& targetName = "") const;
 };
 
-// For the lines of tables.
+// For use in tables.
 struct EffectWording {
   using SubjectKind = EffectWords::SubjectKind;
   using Amount = EffectWords::Amount;

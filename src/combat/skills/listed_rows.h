@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// None where the table lacks the id: that is damaged data, and the log gets `failure` with the id.
+// Empty if the table lacks the id. The data is damaged then, and `failure` is logged with the id.
 template <class ListTable>
 Rows<typename ListTable::Record> ListedRows(const String& id, const char* failure) {
   const ListTable& table = ListTable::Instance();
@@ -17,7 +17,7 @@ Rows<typename ListTable::Record> ListedRows(const String& id, const char* failur
   return {nullptr, 0};
 }
 
-// Visits the packages that those rows name in their PackageId. One that is missing is reported likewise, and left out.
+// Visits the packages that those rows name in their PackageId. Missing ones are reported likewise, and left out.
 template <class ListTable, class PackageTable, class Visit>
 void ForEachListedPackage(const String& id, const char* noRows, const char* noPackage, Visit visit) {
   for (const auto& row : ListedRows<ListTable>(id, noRows)) {

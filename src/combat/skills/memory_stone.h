@@ -1,5 +1,5 @@
-// The player's memory stone. It charges as his side spends SP; once full it can be asked for, and then strengthens the
-// side's damage for one action.
+// The player's memory stone. It charges as his side spends SP. Once full, it can be used to strengthen the side's
+// damage for one action.
 #pragma once
 #include "engine/values/string.h"
 
@@ -20,7 +20,7 @@ class BattleMemoryStone {
   float DamageFactor = 1;  // multiplies the damage of the player's side
   bool IsArmed = false;    // for the next action
 
-  void Setup();  // after the quest's rules and the tower's blessings, which add uses
+  void Setup();  // call it after the quest's rules and the tower's blessings, which add uses
   bool HasUsesLeft() const { return UsesLeft > 0; }
   bool IsFull() const;
   bool CanBeUsed() const { return HasUsesLeft() && IsFull(); }

@@ -1,5 +1,5 @@
-// What a passive skill does. Built once with the skill; a row that is missing is reported and left out. The texts are
-// in texts/passive_skill_texts.cpp.
+// What a passive skill does. Built once with the skill; missing rows are reported and left out. The texts are in
+// texts/passive_skill_texts.cpp.
 #pragma once
 #include <vector>
 
@@ -33,7 +33,7 @@ struct BattlePassiveSkillEffectSet {
   std::vector<BattlePassiveSkillEffect> Effects;
 };
 
-// One effect on its owner while a damage or a heal is calculated.
+// One effect on its owner during the calculation of damage or healing.
 struct BattlePassiveSkillEffectBeforeDamage {
   String Id;
   EnumBattleEffectBeforeDamagePassiveSkillEffect Kind{};
@@ -41,9 +41,9 @@ struct BattlePassiveSkillEffectBeforeDamage {
   std::uint32_t Value = 0;
   String TurnsOrTargetId = "";    // the turns of a rank, or the id of the person or species that it works against
   String TargetName = "";         // the name of that person or species
-  bool HasFiredInAction = false;  // for those that fire only once in an action
+  bool HasFiredInAction = false;  // for those that fire only once per action
 
-  int Turns() const;  // 0 for what is no number
+  int Turns() const;  // 0 if it is no number
   String EffectText() const;
   String DescriptionLine() const;
   String FreeText() const;
@@ -62,7 +62,7 @@ struct BattlePassiveSkillEffects {
   EnumBattleTiming Timing{};
   BattleConditionBeforeDamageSet BeforeDamageConditionSet;
   BattlePassiveSkillEffectBeforeDamageSet BeforeDamage;
-  BattleConditionSet AtTimingConditionSet;  // judged each time that the timing comes
+  BattleConditionSet AtTimingConditionSet;  // judged each time the timing comes
   BattlePassiveSkillEffectSet AtTiming;
 
   String TimingText(EnumBattleEffectPassiveSkillEffect type) const;

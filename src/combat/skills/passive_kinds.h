@@ -1,4 +1,4 @@
-// What each kind of passive effect does, when it may, and how it is shown and put into words.
+// What each kind of passive effect does and when it may do so, how it is shown, and its words.
 #pragma once
 #include "combat/skills/effect_words.h"
 #include "combat/skills/effects/effect_call.h"
@@ -9,7 +9,7 @@ namespace velden {
 
 struct PassiveShowing {
   PassiveSkillRules::PERFORM_TYPE performType;
-  bool hasPopWhenRun;  // else the skill's name pops up only when what it gave takes effect, if at all
+  bool hasPopWhenRun;  // false: the skill's name pops up only when what it gave takes effect, if at all
 };
 
 struct PassiveKindLine {
@@ -20,14 +20,14 @@ struct PassiveKindLine {
   EffectHandler remove;   // null: not supported
   PassiveShowing showing;
   EffectWords words;
-  // Whether it may act on one target, which gets a note if not. Null: it may, with a warning in the trace.
+  // Whether it may act on one target; if not, the target records why. Null: it may, with a warning in the trace.
   EffectCheck mayAct = EffectArguments::Passes;
   EffectCheck mayFire = EffectArguments::Passes;  // looks only at its owner
-  Side side = Side::Either;                       // of an attack: its owner's, if it is to fire after the damage
-  SKILL_STATUS status{};  // the status that it gives, and takes back when its skill is switched off
+  Side side = Side::Either;  // the side its owner must be on in an attack, if it is to fire after the damage
+  SKILL_STATUS status{};     // the status that it gives, and takes back when its skill is switched off
 };
 
-// An effect before a damage, between its owner and the other unit.
+// A before-damage effect, with its owner and the other unit.
 struct BeforeDamagePair {
   BattlePassiveSkillEffectBeforeDamage& effect;
   const BaseBattleUnit& owner;
@@ -44,11 +44,11 @@ struct BeforeDamagePassiveKindLine {
   EffectCheck mayAct = EffectArguments::Passes;
 };
 
-// A value that is no kind gets the line of one that is not supported.
+// Unknown kinds get the line of an unsupported one.
 const PassiveKindLine& PassiveLineOf(EnumBattleEffectPassiveSkillEffect kind);
 const BeforeDamagePassiveKindLine& PassiveLineOf(EnumBattleEffectBeforeDamagePassiveSkillEffect kind);
 
-// Bit n tells whether the n-th effect passes. `passes` is called for every one of them, as it may draw or count.
+// Bit n tells whether the n-th effect passes. `passes` is called for all of them, as it may draw or count.
 template <class Effects, class Passes>
 std::uint32_t BitsWhere(Effects& effects, Passes passes) {
   std::uint32_t bits = 0;

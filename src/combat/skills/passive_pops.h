@@ -15,7 +15,7 @@ void ShowPassivePop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffe
 // Shown together with the damage.
 void ShowPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
 void ShowSpecialPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
-// This one also for a skill that is switched off.
+// This one also considers skills that are switched off.
 void ShowSpecialPopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect);
 
 }  // namespace velden

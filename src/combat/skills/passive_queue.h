@@ -28,14 +28,14 @@ class PassiveQueue {
 
   using Taken = std::optional<QueuedPassive>;
 
-  // Both move the fired passives of all units into the queue: in the place of what is still queued, or behind it.
+  // Both take the fired passives from all units. The first replaces what is still queued, the second adds to its end.
   void ReplaceFromUnits();
   void AppendFromUnits();
   void Clear() { _queue.clear(); }
   bool HasWork() const { return !_queue.empty(); }
 
-  // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actingUnit`
-  // (which may be null), then by the order of the turn, then as they were queued.
+  // First those with the timing IMMEDIATELY, then the others, then changes of form. Within each group, those of
+  // `actingUnit` (which may be null) come first, then by turn order, then as they were queued.
   Taken TakeNextOfAll(const BaseBattleUnit* actingUnit);
   Taken TakeNextButForms(const BaseBattleUnit* actingUnit, bool onlyOfEnemies = false);
   Taken TakeNextForm(const BaseBattleUnit* actingUnit);

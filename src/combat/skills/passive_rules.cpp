@@ -15,7 +15,7 @@ namespace {
 using PassiveKind = EnumBattleEffectPassiveSkillEffect;
 using PassiveSide = PassiveKindLine::Side;
 
-// Only in the trace: free texts and several sound kinds come here too.
+// Only in the trace, because free texts and several valid kinds come here too.
 template <class Kind>
 void TraceUnsupportedPassive(Kind kind, const char* occasion) {
   BATTLE_WARN("BattleSkillEffect:未対応のバトル効果が{0}ました。至急PGに報告してください。\n", occasion);
@@ -34,13 +34,13 @@ EffectCall PassiveCallOf(const BattlePassiveSkillEffect& effect, BaseBattleUnit&
           .displayName = &effect.PassiveSkill->DisplayName};
 }
 
-// The status that stands while the effect's skill is on. NONE: it gives no such one.
+// The status that the effect gives for as long as its skill is on, or NONE.
 SKILL_STATUS StandingStatusOf(const BattlePassiveSkillEffect& effect) {
   bool stands = effect.TurnsItLasts == 0 && effect.PassiveSkill->Effects->Timing == EnumBattleTiming::IMMEDIATELY;
   return stands ? PassiveLineOf(effect.Kind).status : SKILL_STATUS::NONE;
 }
 
-// While an active skill's grant for some turns lasts, it replaces the standing status; RenewStatuses brings that back.
+// A timed grant by an active skill replaces the standing status while it lasts; then RenewStatuses brings that back.
 bool HasTimedInsteadOf(SKILL_STATUS standing, const BaseBattleUnit& unit) {
   return standing != SKILL_STATUS::NONE && unit.SkillStatus.TurnsLeftOf(standing) != BattleUnitSkillStatus::NoTurnLimit;
 }
@@ -132,7 +132,7 @@ void SwitchSkillOff(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
     for (BaseBattleUnit* target : effect.TargetUnitList) TakeBackPassiveEffect(effect, *target, unit);
 }
 
-// Targets are stored by their numbers, which the next wave gives to other enemies.
+// Targets are stored by their numbers, which belong to other enemies in the next wave.
 void ForgetEnemyTargets(BaseBattleUnit& unit) {
   for (const auto& skill : unit.PassiveSkillList)
     if (skill->Effects)

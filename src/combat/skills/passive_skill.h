@@ -17,7 +17,7 @@ struct MasterBattlePassiveSkillRiderRecord;
 class BattlePassiveSkill {
  public:
   using ICON_TYPE = PASSIVE_ICON_TYPE;
-  using Record = MasterBattlePassiveSkillRiderRecord;  // of any of the five tables
+  using Record = MasterBattlePassiveSkillRiderRecord;  // the five tables share this record
   using TextFields = List<Ptr<TextElement>>;
 
   BattlePassiveSkill() = default;
@@ -27,10 +27,10 @@ class BattlePassiveSkill {
   bool IsActive = false;
   bool HasUseLimit = false;
   std::uint32_t UsesLeft = 0;
-  std::unique_ptr<BattlePassiveSkillEffects> Effects;  // null where its row is missing
+  std::unique_ptr<BattlePassiveSkillEffects> Effects;  // null if its row is missing
   BattleConditionSet OffConditionSet, OnConditionSet;
   String Id, DisplayName;
-  bool NeedsRecommendedPower = false;  // the unit has it because its party reaches the recommended power
+  bool NeedsRecommendedPower = false;  // the unit has it only because its party reaches the recommended power
   ICON_TYPE SkillIconType{};
   std::uint32_t PartySkillLevel = 0;
 
@@ -41,7 +41,7 @@ class BattlePassiveSkill {
   bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamagePassiveSkillEffect kind) const;
   std::uint32_t SumOfEffect(EnumBattleEffectPassiveSkillEffect kind) const;
   bool HasEffectOfId(const String& effectId) const;
-  void ForgetFirings();  // as its owner begins an attack
+  void ForgetFirings();  // when its owner begins an attack
 
   Ref<BattleInterruptionPassiveSkill> ToRecord() const;
   // Call it when all units have been built.
@@ -52,7 +52,7 @@ class BattlePassiveSkill {
   String DescribeBeforeDamageEffects() const;
   void WriteDescription(String& conditionText, String& effectsText) const;
   static void WriteDescription(const Record& record, String& conditionText, String& effectsText);
-  // A field for each effect. `isShortened`: there is a free text, and more of it than a short display holds.
+  // Uses one field for each effect. `isShortened`: a free text is longer than a short display can hold.
   void WriteDescription(Ptr<TextElement> conditionText, const TextFields& textList, bool& isShortened) const;
 };
 

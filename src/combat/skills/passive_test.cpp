@@ -25,7 +25,7 @@ class PassiveTest : public testing::Test {
   using Process = PassiveSkillRules;
   static constexpr std::uint32_t Attack = 1;
 
-  // Off, and with nothing against switching it on or firing it.
+  // It is off, and nothing keeps it from being switched on or from firing.
   static BattlePassiveSkill& Learn(BaseBattleUnit& unit, EnumBattleTiming timing, const ArenaPassive& numbers) {
     BattlePassiveSkill& skill = Arena::AddPassive(unit, numbers);
     skill.IsActive = false;

@@ -13,12 +13,12 @@ struct RiderInfo;
 struct SpBonuses {
   static constexpr std::uint32_t BaseMaxSp = 100;  // before any bonus
 
-  // What the levels of the potential give, from level 2 on.
+  // What the potential's levels give from level 2 on.
   static std::uint32_t FreeSkillSlotCount(std::uint32_t potentialLevel);
   static std::uint32_t AddedInitialSp(std::uint32_t potentialLevel);
   static std::uint32_t AddedMaxSp(std::uint32_t potentialLevel);
 
-  // Totals by EnumRiderPotentialSkillType, with an entry for each. These count level 1, too.
+  // Totals by EnumRiderPotentialSkillType, with an entry for each. These include level 1.
   using SpTotals = Dictionary<std::uint32_t, std::uint32_t>;
   static SpTotals SpTotalsOfPotential(std::uint32_t potentialLevel);
   static SpTotals SpTotalsOfPotential(const Ref<RiderInfo>& riderInfo);

@@ -1,4 +1,4 @@
-// Two small assets of battle tuning, in content/Battle/. A battle works without either.
+// Two small assets for tuning battles, in content/Battle/. A battle works without them.
 #pragma once
 #include <vector>
 
@@ -9,7 +9,7 @@ namespace velden {
 struct AssetSource;
 class BaseBattleUnit;
 
-// For the attacks that consume all SP: by how much the SP held is multiplied into power.
+// For attacks that consume all SP: the factor on their power, by the SP held.
 struct BattlePowerCoefAsset {
   static constexpr auto Path = "Battle/BattlePowerCoefAsset";
 
@@ -17,13 +17,13 @@ struct BattlePowerCoefAsset {
     int minSp = 0, maxSp = 0;  // both included
     float powerCoef = 1;
   };
-  std::vector<std::vector<Band>> _bandsByKind;  // the effect's subject is the place here plus 1
+  std::vector<std::vector<Band>> _bandsByKind;  // indexed by the effect's subject - 1
 
-  float PowerCoefFor(int kind, int sp) const;  // of the first band that holds `sp`; 1 where none does
+  float PowerCoefFor(int kind, int sp) const;  // of the first band that contains `sp`; 1 if none does
 };
 void ReadAsset(const AssetSource& from, Ref<BattlePowerCoefAsset>& to);
 
-// Rates that the designers expect no unit to exceed. One that does is only reported in the trace.
+// Rates that the designers expect no unit to exceed. If one does, the trace reports it.
 struct BattleLimitSettingAsset {
   static constexpr auto Path = "Battle/BattleLimitSettingAsset";
 

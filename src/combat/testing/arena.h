@@ -38,7 +38,7 @@ struct ArenaSkill {
   std::uint32_t sp = 0, power = 100, hitCount = 1, hitRate = 100, criticalRate = 0;
 };
 
-// A passive skill with one effect, whose id is "effect". It is switched on, but its effect is not carried out.
+// A passive skill with one effect, whose id is "effect". It is switched on, but its effect isn't carried out.
 struct ArenaPassive {
   EnumBattleEffectPassiveSkillEffect kind{};
   std::uint32_t subject = 0, value = 0;
@@ -46,7 +46,7 @@ struct ArenaPassive {
 };
 
 class Arena : BattleView, DrawScript {
-  std::optional<World> _world;  // unless the test has one
+  std::optional<World> _world;  // unless the test has its own
 
  public:
   Arena();
@@ -59,11 +59,11 @@ class Arena : BattleView, DrawScript {
   static BattleActiveSkillBase& AddSkill(BaseBattleUnit& unit, const ArenaSkill& values = {});
   static BattlePassiveSkill& AddPassive(BaseBattleUnit& unit, const ArenaPassive& values);
 
-  // Dictates what the next draws give, whole or not. From the first call on, a draw that was not dictated fails
-  // the test, as do dictated ones that are not made before the next call. Until then the generator draws, from seed 1.
+  // Dictates the next draws, whole numbers or not. After the first call, a draw that wasn't dictated fails the test,
+  // and so do dictated draws that are left at the next call. Before the first call, the generator draws, from seed 1.
   void DictateDraws(std::initializer_list<float> values);
 
-  // Calculates one hit of `skill`, or of the plain attack, and gives its record.
+  // Calculates one hit of `skill`, or of the plain attack, and returns its record.
   ReceivedHit Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill = nullptr);
 
   template <class T>

@@ -1,4 +1,4 @@
-// The effects of active skills in words: their lines in descriptions, and what the message window says of them.
+// The effects of active skills in words: their lines in descriptions, and what the message window says about them.
 #include "basics/utility.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
@@ -84,7 +84,7 @@ struct ActiveWording : SkillEffects {
 struct ActiveTextLine {
   EnumBattleEffectActiveSkillEffect kind;
   ActiveWording::Text description, announcement;
-  GuardText guarded{};  // where the target is protected
+  GuardText guarded{};  // if the target is protected
 };
 
 struct ActiveTexts : ActiveWording {
@@ -214,7 +214,7 @@ String ActiveEffect::NoNewRockText() {
 
 String ActiveEffectBeforeDamage::DescriptionLine() const { return EffectText() + "\n"; }
 
-// Of the four texts, those of DAMAGE_UP and ORE_ROCK_SLEEP_GRANT tell the rate.
+// Of the four texts, only those of DAMAGE_UP and ORE_ROCK_SLEEP_GRANT contain the rate.
 String ActiveEffectBeforeDamage::EffectText() const {
   using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
   if (Kind <= NONE || Kind >= MAX) return WarnOfMissingText(Kind);

@@ -15,7 +15,7 @@ namespace {
 
 String NothingToDescribe() { return Message::Get(MessageSheet::COMMON, CommonText::NOTHING); }
 
-// Null where the skill has effects neither before nor after its damage.
+// Null if the skill has effects neither before nor after its damage.
 String ActiveConditionText(const SkillSideEffects* effects) {
   if (!effects) return NothingToDescribe();
   if (IsId(effects->BeforeDamage.Id))

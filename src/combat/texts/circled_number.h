@@ -1,10 +1,10 @@
-// The marks of the lines of a skill's description.
+// The marks at the lines of a skill's description.
 #pragma once
 #include "engine/values/string.h"
 
 namespace velden {
 
-// ① for line 0, ② for line 1, and so on. Beyond the last of them there is none.
+// ① for line 0, ② for line 1, and so on; empty beyond the last mark.
 inline String CircledNumber(int line) {
   constexpr const char* Marks[] = {"①", "②", "③", "④", "⑤", "⑥", "⑦", "⑧", "⑨", "⑩",
                                    "⑪", "⑫", "⑬", "⑭", "⑮", "⑯", "⑰", "⑱", "⑲", "⑳"};

@@ -1,5 +1,5 @@
-// A free text stands in the place of a skill's lines. Its numbers are typed by hand, theirs come from the rows that
-// act.
+// A free text replaces the lines of a skill. Its numbers are typed by hand; those in the lines come from the rows that
+// decide the effects.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -30,7 +30,7 @@ struct Told {
   String freeText = "", lines = "";
 };
 
-// Bounds of HP are ten-thousandths. The lines tell most bounds as "a certain amount".
+// Bounds of HP are ten-thousandths. The lines call most bounds "a certain amount".
 template <class Conditions>
 String BoundsOf(const Conditions& conditions) {
   String bounds = "";
@@ -66,7 +66,7 @@ void Hear(Told& told, const BattlePassiveSkillEffects& effects) {
 const auto& ConditionsOf(const SkillSideEffects& effects) { return effects.AfterDamageConditionSet.Conditions; }
 const auto& ConditionsOf(const BattlePassiveSkillEffects& effects) { return effects.AtTimingConditionSet.Conditions; }
 
-// Gives whether it has a free text.
+// Returns whether it has a free text.
 template <class Effect>
 bool Compare(const Effect& effects) {
   Told told;

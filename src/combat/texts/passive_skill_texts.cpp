@@ -18,7 +18,7 @@ using BeforeDamagePassive = EnumBattleEffectBeforeDamagePassiveSkillEffect;
 
 struct PassiveTextSettings {
   static constexpr auto File = "settings/passive_texts.json";
-  List<String> bossPhrases;  // where one of these is in the id of the effects, the second is not told
+  List<String> bossPhrases;  // if the id of the effects contains one of these, the second effect is left out
 };
 
 constexpr auto NoPassiveTextWarning = "未対応のバトル効果のメッセージが参照されました。至急PGに報告してください。\n";
@@ -91,7 +91,7 @@ bool HasBossPhrase(const BattlePassiveSkillEffects& effects) {
   return false;
 }
 
-// The first `limit` lines, numbered where there are several; or the first free text among them, alone.
+// The first `limit` lines, numbered if there are several; or only the first free text among them.
 std::vector<DescribedPassive> NumberPassiveLines(const std::vector<DescribedPassive>& lines, bool skipsSecond,
                                                  std::size_t limit = SIZE_MAX) {
   std::vector<DescribedPassive> shown;
@@ -112,7 +112,7 @@ String PassiveEffectsText(const BattlePassiveSkillEffects& effects, const Set& s
   return text;
 }
 
-// All items of a free text; where there is one field, only the first.
+// All items of a free text, or only the first if there is just one field.
 String FreeTextFor(const BattlePassiveSkill::TextFields& fields, const String& freeText, bool& isShortened) {
   constexpr int ShortDisplayLines = 3;
   std::vector<String> items;

@@ -8,7 +8,7 @@ namespace velden {
 
 class BaseBattleUnit;
 
-// Whether the names of its rider and its tavrin together are too long for one line of the message window.
+// Whether the names of its rider and tavrin together are too long for one line of the message window.
 bool IsLongName(const BaseBattleUnit& unit);
 
 String InSideColor(const BaseBattleUnit& unit, const String& message);  // in the color of the unit's side
@@ -17,8 +17,8 @@ String ColoredRiderName(const BaseBattleUnit& unit);
 String ColoredTavrinName(const BaseBattleUnit& unit);
 String ColoredSkillOwnerName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type);
 
-// One name for the units that something happens to. Several go by the boss among them, else by the one who acts, else
-// by the first. `actingUnit` may be null.
+// One name for all units that something happens to. Several are named after the boss if it is among them, else after
+// the acting unit, else after the first. `actingUnit` may be null.
 String ColoredSharedName(const BaseBattleUnit* actingUnit, const UnitList& targetList);
 
 String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly);

@@ -1,4 +1,4 @@
-// What an entry of an enemy's action table asks before it is taken.
+// The conditions for taking an entry of an enemy's action table.
 #pragma once
 #include <vector>
 
@@ -24,7 +24,7 @@ struct BattleActionConditionSet {
 
   explicit BattleActionConditionSet(const String& id);
   void FindPassiveSkills(const BaseBattleUnit& unit);
-  // There are conditions, and all of them hold. Those after one that fails don't draw.
+  // True if there are conditions and all of them hold. Those after one that fails don't draw.
   bool DrawConditions(const BaseBattleUnit& unit) const;
 };
 

@@ -175,7 +175,7 @@ BattleActiveSkillBase* BattleActionTable::DrawSkill() {
   return skill;
 }
 
-// A jump neither asks for the entry's uses nor spends one.
+// A jump works even if the entry has no uses left, and spends none.
 const BattleActionTable::Entry* BattleActionTable::TakeJump() {
   std::uint32_t number = std::exchange(NextEntryNumber, 0);
   if (number == 0) return nullptr;

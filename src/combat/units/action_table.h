@@ -14,7 +14,7 @@ struct BattleActionWeightTable {
   static constexpr int SkillCount = 5;
 
   struct WeightedSkill {
-    int index = 0;  // among the owner's skills of that type; -1: the row names none
+    int index = 0;  // in the owner's list of that type; -1: the row names none
     EnumBattleEnemyActionSelectType type{};
     int weight = 0;
   };
@@ -22,7 +22,7 @@ struct BattleActionWeightTable {
   String Id;
   std::array<WeightedSkill, SkillCount> SkillWeights;
 
-  BattleActiveSkillBase* DrawSkill(const BaseBattleUnit& unit) const;  // no draw where nothing can be used
+  BattleActiveSkillBase* DrawSkill(const BaseBattleUnit& unit) const;  // draws nothing if no skill can be used
 };
 
 class BattleActionTable {
@@ -35,17 +35,17 @@ class BattleActionTable {
     int Priority = 0;
     BattleActionWeightTable WeightTable;
     std::uint32_t NextEntryNumber = 0;
-    bool ChecksConditionsOnJump = false;  // also when the entry before has named this one as the next
+    bool ChecksConditionsOnJump = false;  // also if the previous entry named this one as the next
   };
 
   String Id;
   std::vector<Entry> Entries;  // by priority; equal ones in the order of their rows
   BaseBattleUnit* Owner = nullptr;
-  std::uint32_t NextEntryNumber = 0;  // the Number that the next choice takes, or 0; kept across a resume
+  std::uint32_t NextEntryNumber = 0;  // the Number of the entry that the next choice takes, or 0; kept across a resume
 
   void Init(const String& id);         // gives the owner the skills that the table names, then a plain attack
-  void FindPassiveSkills();            // those that conditions ask about, once the owner has them
-  BattleActiveSkillBase* DrawSkill();  // every dead end gives the plain attack
+  void FindPassiveSkills();            // those that conditions ask about; call it once the owner has them
+  BattleActiveSkillBase* DrawSkill();  // the plain attack if there is nothing else
 
  private:
   const Entry* TakeJump();

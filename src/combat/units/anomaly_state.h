@@ -1,5 +1,4 @@
-// A unit's ailment, of which it has one at most. Effects only request a change; the conductor carries it out when it
-// shows it.
+// A unit's ailment; it has one at most. Effects only request a change; the conductor carries it out when it shows it.
 #pragma once
 #include <optional>
 #include <span>
@@ -19,10 +18,10 @@ class BattleUnitAnomalyState {
 
   BattleAnomalyEffect AnomalyEffect;
   OwnerLink Owner;
-  int TurnsHeld = 0;  // the unit's turns that have ended since it took hold
+  int TurnsHeld = 0;  // how many of the unit's turns have ended since the ailment began
   int TurnsToBlast = 0;
 
-  static AnomalyType GetAnomalyType(EnumBattleAnomaly anomaly);  // both return NONE for what is no ailment
+  static AnomalyType GetAnomalyType(EnumBattleAnomaly anomaly);  // both return NONE if it is no ailment
   static EnumBattleAnomaly GetEnumBattleAnomaly(AnomalyType type);
   bool operator==(const BattleUnitAnomalyState&) const = default;
 
@@ -53,7 +52,7 @@ class BattleUnitAnomalyState {
   // In the order of a unit's turn.
   HINDRANCE DrawHindrance(bool isBeforeAction);  // before an action it draws whether the unit recovers
   HINDRANCE HindranceOfAnomaly() const;
-  bool HoldsNextAction() const;  // unless the unit is lucky in that draw
+  bool HoldsNextAction() const;  // unless it recovers in that draw
   void RequestDueRecovery();
   void RecordAnomalyDamage();
   void CountTurn();
@@ -61,7 +60,7 @@ class BattleUnitAnomalyState {
   bool DrawWakeUp(std::string_view name);                    // whether a hit wakes the unit; `name` is for the log
   int AnomalyDamageShowingPop(std::string_view name) const;  // shows the passive that lessens it
 
-  // What lessens an ailment's damage: 10000 cancels it.
+  // Cuts in the damage of ailments; 10000 cancels it.
   void AddDamageCut(AnomalyType type, int cut);
   void ResetDamageCuts() { ResetSkillAmounts(_damageCuts); }
   int DamageCutOf(AnomalyType type) const;
@@ -81,7 +80,7 @@ class BattleUnitAnomalyState {
   void ResetInflictChances() { _inflictChances.ResetSkillAmount(); }
   float AddedInflictChance(EnumBattleAnomaly anomaly) const { return _inflictChances.RateFor(GetAnomalyType(anomaly)); }
 
-  // The guard against them.
+  // The guard against ailments.
   void SetUpGuard(std::span<const String> resistanceIds);  // in the order of AllAnomalies
   void AddGuardRank(EnumBattleAnomaly anomaly, int ranks) { _guard.AddGuardRank(GetAnomalyType(anomaly), ranks); }
   void SubtractGuardRank(EnumBattleAnomaly anomaly, int ranks) { AddGuardRank(anomaly, -ranks); }
@@ -96,7 +95,7 @@ class BattleUnitAnomalyState {
   std::uint32_t RecoveryChance() const;
   bool DrawRecovery();
   void GrowGuard(EnumBattleAnomaly anomaly);
-  void ChangeParamRates(int amount);  // those that frostbite or soaking lower
+  void ChangeParamRates(int amount);  // the ones that frostbite or soaking lower
   void AddDamageRecord(std::string_view name);
 
   BattleInflictChances _inflictChances;

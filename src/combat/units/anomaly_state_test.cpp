@@ -11,7 +11,7 @@ namespace {
 struct Ailments : testing::Test {
   using enum EnumBattleAnomaly;
 
-  // One turn of the unit, as the conductor leads it. Gives the ailment's damage.
+  // Plays one turn of the unit as the conductor does. Returns the ailment's damage.
   int TakeTurn() {
     unit.DrawHindrance(true);
     unit.BeginAction();

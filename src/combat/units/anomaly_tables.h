@@ -27,7 +27,7 @@ struct BattleAnomalyEffect {
   String Icon;
   bool EndsByTurns = false;
   std::uint32_t TurnsItLasts = 0;
-  // Ten-thousandths, but for the turns of BLAST:
+  // Ten-thousandths, except for the turns of BLAST:
   //             Param1                                 Param2                     Param3   Param4
   // POISON      damage, as a share of the maximum HP
   // BURN        likewise                               rate on what it deals
@@ -42,7 +42,7 @@ struct BattleAnomalyEffect {
   String Description;
 
   bool operator==(const BattleAnomalyEffect&) const = default;
-  void SetAnomaly(EnumBattleAnomaly anomaly);  // cleared where the table has no row
+  void SetAnomaly(EnumBattleAnomaly anomaly);  // clears it if the table has no row
   void Clear() { *this = {}; }
 };
 
@@ -62,7 +62,7 @@ class BattleInflictChances {
   ByAnomaly<BattleSkillEffectAmount> _rates;
 };
 
-// Rank 100 changes nothing, rank 200 makes immune. Skills never bring a rank below its base.
+// Rank 100 changes nothing, rank 200 gives immunity. Skills never bring a rank below its base.
 class BattleAnomalyGuard {
  public:
   static constexpr int RankBase = 100, MaxRank = 200;

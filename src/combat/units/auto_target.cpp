@@ -1,4 +1,4 @@
-// How enemies, and the party in automatic play, pick a target: the weakest where that matters, and else anybody.
+// How enemies, and the party in automatic play, pick a target: the weakest if that matters, otherwise anybody.
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
@@ -12,7 +12,7 @@ namespace {
 
 float ShareOf(int now, int max) { return static_cast<float>(now) / static_cast<float>(max); }
 
-// Both keep the earlier of equal units, and give null for an empty list.
+// Both keep the earlier of equal units, and return null for an empty list.
 BaseBattleUnit* LowestInHp(const UnitList& unitList) {
   BaseBattleUnit* lowest = unitList.IsEmpty() ? nullptr : unitList[0];
   for (BaseBattleUnit* unit : unitList) {
@@ -55,7 +55,7 @@ BaseBattleUnit* DrawPatient(const BattleUnits& units, const UnitList& unitList, 
   return units.DrawAilingUnit(unitList, {cured.begin(), cured.end()});
 }
 
-// The trace has the name of the function that calls this.
+// The trace shows the name of the function that calls this.
 bool IsSkillOfType(const BattleActiveSkillBase& skill, EnumBattleSkillType type, const char* typeName,
                    const char* caller = __builtin_FUNCTION()) {
   if (skill.SkillTypeMain != type)
@@ -80,7 +80,7 @@ BaseBattleUnit* BattleUnits::DrawFallenUnit(const UnitList& unitList) const {
   return DrawUnit(fallen);
 }
 
-// A unit has a lot for each time that its ailment is listed.
+// A unit has one lot for each time its ailment is listed.
 BaseBattleUnit* BattleUnits::DrawAilingUnit(const UnitList& unitList,
                                             std::span<const EnumBattleAnomaly> anomalies) const {
   auto lotsOf = [&](const BaseBattleUnit* unit) {
@@ -125,7 +125,7 @@ BaseBattleUnit* BattleUnits::DrawTargetToDamage(const UnitList& unitList, const 
 
 BaseBattleUnit* BattleUnits::DrawTargetToHeal(const UnitList& unitList, const BattleActiveSkillBase& skill) const {
   if (!IsSkillOfType(skill, EnumBattleSkillType::HEAL, "HP回復") || !HasCandidates(unitList)) return nullptr;
-  BaseBattleUnit* candidate = DrawWeakestOrAnybody(*this, unitList);  // a declined heal has drawn, too
+  BaseBattleUnit* candidate = DrawWeakestOrAnybody(*this, unitList);  // draws even if the heal is declined afterwards
   return candidate->HpRatio() > AutoHealMaxHpRatio ? nullptr : candidate;
 }
 

@@ -26,12 +26,12 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   using SkillChoices = std::vector<BattleActiveSkillBase*>;
   using PassiveSkills = std::vector<BattlePassiveSkill*>;
 
-  Battle* const battle;           // null where a screen looks at a tag outside any
-  BattleActionTable ActionTable;  // an enemy's
+  Battle* const battle;           // null if a screen looks at a tag outside battles
+  BattleActionTable ActionTable;  // only for enemies
 
   // Most passive skills stay on once they are. This list has only those that can still be switched on or off, or that
   // give a status. ActivePassiveTimings has a bit for each timing at which one may fire. Switching a skill makes both
-  // stale, and skills/passive_rules.cpp makes them anew.
+  // stale, and skills/passive_rules.cpp rebuilds them.
   PassiveSkills SwitchablePassiveList;
   std::uint32_t ActivePassiveTimings = 0;
   bool IsSwitchablePassiveListStale = true;
@@ -55,7 +55,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
 
   // Parameters
   void SetupBaseParams(int maxHp, int speed, int attack, int defense, int intelligence);
-  BattleUnitParam* GetBaseParam(BASE_PARAM_TYPE type);  // null for what is none
+  BattleUnitParam* GetBaseParam(BASE_PARAM_TYPE type);  // null if there is none
   void AddBaseParam(BaseParamName name, int points);
   void SubtractBaseParam(BaseParamName name, int points) { AddBaseParam(name, -points); }
   void AddLastingParam(BaseParamName name, int points);  // for the whole battle
@@ -65,7 +65,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   void SubtractBaseParamRateAmount(BaseParamName name, int amount);
   void ResetBaseParam();
 
-  // As they count now: with the event's rate and the rank.
+  // The current values, with the event's rate and the rank.
   int MaxHp() const;
   int MaxSp() const { return Param(BASE_PARAM_TYPE::MAX_SP).GetParam(); }
   int Attack() const { return Effective(AttackBeforeRank(), EnumParameterType::ATTACK); }
@@ -103,14 +103,14 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   void RaiseAttributeAttackRank(EnumAttribute type, int steps, int turns) {
     AttributeAttackRanks.RaiseRank(type, steps, turns);
   }
-  // With the rank of resistance.
+  // Including the rank of resistance.
   ATTRIBUTE_WEAK_TYPE WeaknessTo(EnumAttribute attribute) const {
     return AttributeResistance.GetAttributeWeakType(attribute, GetResistanceRank(attribute));
   }
   int ResistancePercentTo(EnumAttribute attribute) const {  // negative: a weakness
     return AttributeResistance.ResistancePercent(attribute, GetResistanceRank(attribute));
   }
-  bool HasRankUp() const;  // of any of the three kinds
+  bool HasRankUp() const;  // in any of the three kinds
   void ResetRankUps();
   void ResetRankDowns();
 
@@ -118,7 +118,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   float HpRatio() const { return static_cast<float>(Hp) / static_cast<float>(MaxHp()); }
   int HpPercent() const;  // rounded up
   void FillHp() { Hp = MaxHp(); }
-  void TakeDamage(int damage);  // guts leave 1
+  void TakeDamage(int damage);  // with guts, 1 HP is left
   void Heal(int value);
   bool RecordAnomalyDamage();  // true: there is damage to play
   int HeldSp() const { return Sp + SpAboveMax; }
@@ -147,26 +147,26 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   bool HasCharmRequest() const { return HasStatusRequest(UNIT_STATUS::ST_CHARM); }
   bool HasExhaustionRequest() const { return HasStatusRequest(UNIT_STATUS::ST_EXHAUSTION); }
   bool HasStunRequest() const { return HasStatusRequest(UNIT_STATUS::ST_STUN); }
-  void EndStatus(UNIT_STATUS status);  // and its SERVED bit
+  void EndStatus(UNIT_STATUS status);  // also its SERVED bit
   void EndWince() { EndStatus(UNIT_STATUS::ST_WINCE); }
   void EndCharm() { EndStatus(UNIT_STATUS::ST_CHARM); }
   void EndExhaustion() { EndStatus(UNIT_STATUS::ST_EXHAUSTION); }
   void EndStun() { EndStatus(UNIT_STATUS::ST_STUN); }
   void ClearQuasiAnomalyBits();
   bool HasQuasiAnomaly() const;
-  void RemoveAllQuasiAnomalyStatus();  // with the requests and the stun gauge
-  void EndQuasiAnomalies();            // as a real ailment takes hold
+  void RemoveAllQuasiAnomalyStatus();  // also the requests and the stun gauge
+  void EndQuasiAnomalies();            // when a real ailment begins
 
-  bool AddPendingStun(std::uint32_t value);  // adds to the pending value; true: that will stun it
+  bool AddPendingStun(std::uint32_t value);  // true: it will be stunned
   void TakePendingStun();                    // moves the pending value into the gauge
   void ResetStun();
 
   // Whether it can act
   bool IsAbleToAct() const;
-  // Sets Hindrance. Before an action, where it is called once, the unit may recover; later it only looks again.
+  // Sets Hindrance. `isBeforeAction`, passed once per action, lets the unit recover; other calls only look again.
   void DrawHindrance(bool isBeforeAction);
-  HINDRANCE ServeQuasiAnomalies(bool isBeforeAction);  // before an action they cost it, or end
-  bool LosesAction() const;  // its present action or its next one, unless the draw before that lets it recover
+  HINDRANCE ServeQuasiAnomalies(bool isBeforeAction);  // before an action, each costs it or ends
+  bool LosesAction() const;  // the present action or the next, unless it recovers in the draw before that
   bool IsUnhindered() const { return Hindrance == HINDRANCE::NONE; }
 
   // Events
@@ -183,7 +183,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   void LoadTagActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
   void LoadRiderActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
   void LoadTavrinActiveSkill(const String& skillId, EnumBattleSkillLabel labelType, int tavrinSkillIndex, int slotNo);
-  void AddPlainAttack();                                                                // after all others
+  void AddPlainAttack();  // call it after adding all others
   BattleActiveSkillBase& AddActiveSkill(std::unique_ptr<BattleActiveSkillBase> skill);  // by its ActiveSkillType
   void AddRiderPassive(const String& passiveId);
   void AddTavrinPassive(const String& passiveId);
@@ -191,7 +191,7 @@ class BaseBattleUnit : public UnitConstants, public UnitSavedState, public UnitA
   void AddPowerPassive(const String& passiveId, PASSIVE_ICON_TYPE iconType);
   void AddPartyPassives(const String& passiveSetId, PASSIVE_ICON_TYPE iconType, std::uint32_t level);
 
-  // Among the passive skills that are switched on; null where there is none.
+  // Among the passive skills that are switched on; null if there is none.
   BattlePassiveSkill* GetPassiveSkill(PassiveKind kind) const;
   BattlePassiveSkill* GetPassiveSkill(PassiveKind kind, std::uint32_t subject) const;
   BattlePassiveSkill* GetPassiveSkill(const String& id) const;

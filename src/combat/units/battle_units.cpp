@@ -1,4 +1,4 @@
-// The set-up of the units, their lists and lookups, and what is known of their death and return.
+// The set-up of the units, their lists and lookups, and their death and return.
 #include "combat/units/battle_units.h"
 
 #include <ranges>

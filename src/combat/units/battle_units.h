@@ -18,7 +18,7 @@ struct Life;
 class BattleUnits {
  public:
   static constexpr int PartySize = 3;
-  static constexpr int FirstEnemyNo = 3, FirstFriendNo = 6;  // of unit numbers and of positions
+  static constexpr int FirstEnemyNo = 3, FirstFriendNo = 6;  // for unit numbers and positions
   using REVIVAL_TYPE = Revival::TYPE;
   using UnitNumbers = FixedList<int, UnitNoCount>;
   using Targets = std::vector<PlannedHit>;
@@ -29,10 +29,10 @@ class BattleUnits {
   UnitList AllUnitList;                          // players, enemies, friends
   UnitNumbers StillToAct;                        // in this turn; the first is acting
   UnitNumbers OrderOfTurn;                       // the whole turn, as it was computed
-  BaseBattleUnit* LatestActingPlayer = nullptr;  // or friend: the one who has acted last
+  BaseBattleUnit* LatestActingPlayer = nullptr;  // or friend: the last one to act
 
   int SpPerTurn = 30, StartingSp = 30;
-  float AutoHealMaxHpRatio = 0;  // automatic play heals only who has at most this part of his HP
+  float AutoHealMaxHpRatio = 0;  // automatic play heals only units with at most this share of their HP
   int FullStoneCharge = 300, StoneChargePerSkill = 10;
   Ref<BattlePowerCoefAsset> PowerCoefs;  // null until it has loaded
 
@@ -44,21 +44,21 @@ class BattleUnits {
   // ---- Set-up and lists (battle_units.cpp)
   void Setup();  // from MasterConfig
   Task LoadPowerCoefAsset();
-  // Adds it to the list of its PartyType. It lives as long as the battle, also after its wave.
+  // Adds it to the list of its PartyType. It lives as long as the battle, even after its wave.
   UnitPlayer& AddUnit(std::unique_ptr<UnitPlayer> unit);
   UnitEnemy& AddUnit(std::unique_ptr<UnitEnemy> unit);
-  void ListUnits();  // call it after changes: the joint lists and the lookups are made anew
+  void ListUnits();  // call it after changes: rebuilds the joint lists and the lookups
   void AddLettersToTwins();
   void RemoveEnemies();
 
-  // ---- Generation (unit_generation.cpp). Units are whole at once; their models keep Lane::LOADING busy.
+  // ---- Generation (unit_generation.cpp). Units are complete at once; their models keep Lane::LOADING busy.
   void GeneratePlayers();
   void GenerateFriends();
   // False: the tables lack the wave, or one of its enemies.
   bool GenerateEnemies(BATTLE_TYPE battleType = BATTLE_TYPE::QUEST);
   static int PositionInParty(int firstPosition, int index, int unitCount);
 
-  // ---- Lookups. Null where nothing matches.
+  // ---- Lookups. Null if nothing matches.
   BaseBattleUnit* GetBattleUnit(int unitNo) const {
     return unitNo >= 0 && unitNo < UnitNoCount ? _byUnitNo[unitNo] : nullptr;
   }
@@ -68,7 +68,7 @@ class BattleUnits {
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
   BaseBattleUnit* FirstStandingOf(bool isPlayerSide) const;
   int LatestActingPlayerNo() const { return LatestActingPlayer ? LatestActingPlayer->UnitNo : 0; }
-  BaseBattleUnit* DrawPlayerUnit() const;  // one of the player's side who stands
+  BaseBattleUnit* DrawPlayerUnit() const;  // one that is standing
   UnitList GetSideList(bool isPlayerSide) const { return isPlayerSide ? PlayerAndFriendList : UnitList(EnemyList); }
   std::uint32_t PartyPower() const;                                           // without friends
   static std::uint32_t RecommendedPowerOf(const QuestManager& questManager);  // that of the last wave
@@ -95,7 +95,7 @@ class BattleUnits {
   void CoolDownSkills();
   void ForgetRisen();
 
-  // ---- Figures. These change nothing but the view, and SetForm the unit's FormIndex.
+  // ---- Figures. These change only the view; SetForm also changes the unit's FormIndex.
   void PlacePlayers() const;
   void PlaceEnemies() const;
   void PlaceFriends() const;
@@ -122,12 +122,12 @@ class BattleUnits {
   // ---- Targets (targeting.cpp). Random kinds and passive covers draw.
   UnitList PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const;
   UnitList PossibleTargetsOf(const BaseBattleUnit& unit) const;                                // for its ChosenSkill
-  UnitList DrawTargets(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;  // the dead too
+  UnitList DrawTargets(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;  // includes the dead
   UnitList DrawTargets(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget target) const;
   UnitList DrawPassiveTargets(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
   // Draws whom the skill strikes, into the unit's Hits and TargetUnitList.
   void DrawHits(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill);
-  // Of effects that don't follow the hits. Valid until the next call.
+  // The targets of effects that don't follow the hits. Valid until the next call.
   const Targets& DrawEffectTargets(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill);
   void DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actingUnit);
   void EndPassiveCovers();
@@ -141,7 +141,7 @@ class BattleUnits {
   BaseBattleUnit* DrawUnit(const UnitList& unitList) const;  // an empty list draws nothing
   BaseBattleUnit* DrawFallenUnit(const UnitList& unitList) const;
   BaseBattleUnit* DrawAilingUnit(const UnitList& unitList,
-                                 std::span<const EnumBattleAnomaly> anomalies) const;  // an empty list: any ailment
+                                 std::span<const EnumBattleAnomaly> anomalies) const;  // empty: any ailment
 
   // ---- What comes of an effect (effect_results.cpp). `hit` is the hit that it follows.
   void GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);

@@ -1,4 +1,4 @@
-// Decides what comes of an active skill's effects on one target, and notes each result on the target. Those before the
+// Decides the outcome of an active skill's effects on one target, and records it on the target. Effects before the
 // damage are applied at once instead.
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_effect_rules.h"

@@ -1,4 +1,4 @@
-// What the rows of lone monsters, of enemy tags and of raid bosses have in common. Enemies are made from it.
+// What the rows of lone monsters, enemy tags and raid bosses have in common. Enemies are made from it.
 #pragma once
 #include <array>
 #include <vector>
@@ -24,7 +24,7 @@ struct BattleEnemyUnitRecord {
   String MasterActionTableId;
   bool IsBoss = false;
 
-  // False where the row names a rider or resistances that the tables lack; the table reports it.
+  // False if the row names a rider or resistances that the tables lack; the table reports it.
   bool Load(const MasterBattleEnemyTavrinRecord& enemy, bool isBoss);
   bool Load(const MasterBattleEnemyTagRecord& enemy, bool isBoss);
   bool Load(const MasterRaidGuardianDragonRecord& enemy, bool isBoss);

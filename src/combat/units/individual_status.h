@@ -1,5 +1,5 @@
-// The statuses that last until something removes them. Other headers only declare this enumeration, so that a new
-// status has few files compiled anew.
+// The statuses that last until something removes them. Other headers only declare this enumeration, so that few files
+// recompile when it changes.
 #pragma once
 
 namespace velden {
@@ -10,7 +10,7 @@ enum class INDIVIDUAL_STATUS {
   COVER_GRANT,     // it covers others
   COVERED,         // Param1: the covering unit
   ENABLE_COUNTER,  // Param1: the unit to counter
-  ZOMBIE,          // this and all after it, but for ENABLE_REFLECT, outlast the removal of all statuses
+  ZOMBIE,          // this and all after it, except ENABLE_REFLECT, outlast the removal of all statuses
   ENABLE_MULTI_ACTION,
   ENABLE_REFLECT,  // Param1: the amount; Param2: the range; Param3: the unit to hit
   METAL_BODY,

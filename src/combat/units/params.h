@@ -18,7 +18,7 @@ class BattleUnitParam {
   bool operator==(const BattleUnitParam&) const = default;
 
   void SetupParam(int param);
-  void ResetParam();  // but for what accessories give, and what lasts for the whole battle
+  void ResetParam();  // except what accessories give, and what lasts for the whole battle
   void AddSkillParam(int param) { _addedBySkills += param; }
   void SubtractSkillParam(int param) { _addedBySkills -= param; }
   void AddLastingParam(int param) { _addedForWholeBattle += param; }

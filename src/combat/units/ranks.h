@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// The place of a parameter or an attribute among the ranks. One that has no rank logs an error and returns -1.
+// The index of a parameter or an attribute among the ranks. If it has no rank, logs an error and returns -1.
 int ReportNoRank(EnumParameterType type);
 int ReportNoRank(EnumAttribute type);
 inline int RankSlotOf(EnumParameterType type) {
@@ -81,7 +81,7 @@ class BattleRanks {
 using UnitParamRanks = BattleRanks<EnumParameterType, 5>;  // of ATTACK, DEFENSE, INTELLIGENCE, SPEED and HIT
 using UnitAttributeRanks = BattleRanks<EnumAttribute, 6>;  // of NORMAL to DRAGON
 
-// What a rank stands for. Both return 1, with a warning, where their table has no row.
+// What a rank stands for. If the table has no row, both return 1, with a warning.
 struct ParamRankRates {
   static float GetRankRate(EnumParameterType type, int rank);  // a multiplier
 };
@@ -89,7 +89,7 @@ struct ResistanceRankRates {
   static float GetRankRate(EnumAttribute id, int rank);  // percentage points of resistance
 };
 
-// The two tables are read when a rate is first asked for. The end of a battle calls this, so that they are read anew.
+// The two tables are read when a rate is first needed. The end of a battle calls this, so that they are read again.
 void ForgetRankRates();
 
 }  // namespace velden

@@ -15,11 +15,11 @@ struct BattleConditionSet;
 enum class BattleAnnouncement : std::int32_t;
 enum class GuardText : std::int32_t;
 
-// One hit, or one target of an effect, of the acting unit.
+// One hit by the acting unit, or one target of its effect.
 struct PlannedHit {
   int UnitNo = 0;                                    // after a cover: the covering unit
   int HitNo = 0;                                     // from 0
-  const ActiveEffect* Effect = nullptr;              // where each effect has its own targets
+  const ActiveEffect* Effect = nullptr;              // if each effect has its own targets
   const BattleConditionSet* ConditionSet = nullptr;  // that effect's
   int AimedUnitNo = -1;                              // the unit that was aimed at, if another one covers it
   int IgnoredCovererNo = -1;                         // the covering unit, if the attack ignores it
@@ -120,7 +120,7 @@ struct StatusChange {
   CHANGE_TYPE Change;
 };
 
-// A text in the place of a number. No unit holds it: it goes straight to the view.
+// A text instead of a number. No unit holds it: it goes straight to the view.
 struct UnitWord {
   enum class TYPE { ANOMALY, RANKUP, RANKDOWN, MAX };
 

@@ -12,7 +12,7 @@ inline constexpr int AllTargetsNo = -1;  // the ChosenTargetNo of a skill for a 
 struct SkillHindrances {
   bool isSealed = false;
   bool isWrongForm = false;  // it needs the changed form, or the normal one
-  bool lacksSp = false;      // with 0 SP even for a skill that costs nothing
+  bool lacksSp = false;      // with 0 SP, even if the skill costs nothing
   bool isUsedUp = false;
   bool isCooling = false;
 
@@ -20,10 +20,10 @@ struct SkillHindrances {
 };
 SkillHindrances GetSkillHindrances(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
 
-// The plain attack always; another skill where it has a slot and nothing hinders it.
+// Always the plain attack; any other skill if it has a slot and nothing hinders it.
 bool CanChooseByHand(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
 
-// The values that ChosenTargetNo may get: unit numbers, or AllTargetsNo alone; none where the skill reaches nobody.
+// The values that ChosenTargetNo may get: unit numbers, or only AllTargetsNo; none if the skill reaches nobody.
 FixedList<int, UnitNoCount> GetTargetChoices(BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
 
 }  // namespace velden

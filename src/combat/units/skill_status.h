@@ -1,11 +1,11 @@
-// The timed statuses that skills grant. Other headers only declare this enumeration, so that a new status has few files
-// compiled anew.
+// The timed statuses that skills grant. Other headers only declare this enumeration, so that few files recompile when
+// it changes.
 #pragma once
 #include "engine/values/enums.h"
 
 namespace velden {
 
-// Where a status has an amount, it is param1, in ten-thousandths.
+// If a status has an amount, it is param1, in ten-thousandths.
 VELDEN_ENUM(SKILL_STATUS, NONE, DAMAGE_DOWN, WINCE_INVALID, CHARM_INVALID, BEFORE_ACTION_HP_RATE_RECOVERY, AVOID,
             RANK_DOWN_INVALID, SHORT_DAMAGE_DOWN, LONG_DAMAGE_DOWN,
             SHORT_RANGE_ATTACK_REFLECT,  // param2: the range

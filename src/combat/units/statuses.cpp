@@ -93,7 +93,7 @@ int BattleUnitSkillStatus::ActionOrderNo() const {
   return IsActive(SKILL_STATUS::LAST_ACTION) ? ACTION_ORDER_LAST : ACTION_ORDER_NORMAL;
 }
 
-// Among those who act first the player's side comes first, and among those who act last it comes last.
+// Among the units that act first, the player's side comes first; among those that act last, it comes last.
 int BattleUnitSkillStatus::ActionPriority() const {
   int no = ActionOrderNo();
   if (no == ACTION_ORDER_NORMAL) return no;

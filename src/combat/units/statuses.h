@@ -1,5 +1,5 @@
-// What is true of a unit just now: its status bits, its timed skill statuses, and the individual statuses that last
-// until something removes them.
+// The current state of a unit: its status bits, its timed skill statuses, and the individual statuses that last until
+// something removes them.
 #pragma once
 #include <array>
 
@@ -48,7 +48,7 @@ struct BattleUnitStatus {
   void SetStatusBit(UNIT_STATUS status) { StatusBit |= static_cast<std::uint32_t>(status); }
   void RemoveStatusBit(UNIT_STATUS status) { StatusBit &= ~static_cast<std::uint32_t>(status); }
   void OverwriteStatusBit(std::uint32_t status) { StatusBit = status; }
-  bool HasStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) == SlotOf(status); }  // all
+  bool HasStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) == SlotOf(status); }  // all of them
   bool HasAnyStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) != 0; }
 };
 
@@ -67,7 +67,7 @@ class BattleUnitSkillStatus {
   };
   std::array<SkillStatusInfo, 64> SkillStatusInfoArray;  // has room for more kinds than there are
 
-  // NONE where there is no such status.
+  // NONE if there is no such status.
   static SKILL_STATUS StatusOfBroadType(BATTLE_SKILL_BROAD_TYPE skillBroadType);
   static SKILL_STATUS ImmunityStatusAgainst(EnumBattleAnomaly anomaly);
   static SKILL_STATUS DamageUpStatusAgainst(EnumBattleAnomaly anomaly);
@@ -85,7 +85,7 @@ class BattleUnitSkillStatus {
   int TurnsLeftOf(SKILL_STATUS status) const { return IsActive(status) ? Info(status).turnsLeft : NoTurnLimit; }
   const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
   float GetSkillStatusParam(SKILL_STATUS status, int paramNo) const;  // 1 to 4
-  float GetActiveRate(SKILL_STATUS status) const;                     // param1 as a rate; 0 while it is not active
+  float GetActiveRate(SKILL_STATUS status) const;                     // param1 as a rate; 0 if it isn't active
   float AttributeDamageCut(EnumAttribute attribute) const;            // in ten-thousandths
   int ActionOrderNo() const;
   int ActionPriority() const;  // the lowest acts first
@@ -107,14 +107,14 @@ struct BattleUnitSkillIndividualStatus {
     bool IsActive = false;
     int Param1 = InvalidParam, Param2 = InvalidParam, Param3 = InvalidParam;
     bool OutlastsClearing = false;
-    int ActiveCount = 0;  // its grants, of those kinds that end with the last of them
+    int ActiveCount = 0;  // its grants, for kinds that end with the last of them
     bool operator==(const SkillStatusInfo&) const = default;
   };
   std::array<SkillStatusInfo, 32> SkillStatusInfoArray;  // has room for more kinds than there are
 
   struct Grant {
     int param1 = InvalidParam, param2 = InvalidParam, param3 = InvalidParam;
-    bool overwrites = false;  // it replaces an active one nevertheless
+    bool overwrites = false;  // replaces an active one nevertheless
   };
 
   static bool IsStatus(INDIVIDUAL_STATUS status);
@@ -122,7 +122,8 @@ struct BattleUnitSkillIndividualStatus {
 
   bool operator==(const BattleUnitSkillIndividualStatus&) const = default;
   void Init() { SkillStatusInfoArray.fill({}); }
-  // Activate(COVERED, {.param1 = unit.UnitNo}). Without `outlastsClearing`, OutlastsClearing decides.
+  // Activate(COVERED, {.param1 = unit.UnitNo}). Without the argument `outlastsClearing`, the function OutlastsClearing
+  // decides.
   void Activate(INDIVIDUAL_STATUS status) { Activate(status, Grant{}); }
   void Activate(INDIVIDUAL_STATUS status, const Grant& grant) { Activate(status, grant, OutlastsClearing(status)); }
   void Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool outlastsClearing);

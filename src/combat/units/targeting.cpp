@@ -83,7 +83,7 @@ bool DrawCoverBy(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
   return true;
 }
 
-// Notes on the acting unit what a cover does to its attack. Returns the unit that is hit, or null.
+// Records on the acting unit what a cover does to its attack. Returns the unit that is hit, or null.
 BaseBattleUnit* MeetCover(BaseBattleUnit& actingUnit, Aim aim, BaseBattleUnit& target, const Cover& cover) {
   if (cover.isPassive) ShowSpecialPopWithDamage(*cover.unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
   if (IgnoresCovers(actingUnit)) {

@@ -21,7 +21,7 @@ class UnitEnemy : public BaseBattleUnit {
   void LoadRaidBoss(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
   void AddLetterIfTwin();  // several enemies of one kind get A, B or C behind their names
 
-  static std::string_view SpeciesOfRock(RockKind type);  // the species' id; empty for what is no rock
+  static std::string_view SpeciesOfRock(RockKind type);  // the species' id; empty if it is no rock
   void SetRockKind(const String& speciesId);
   bool IsRock() const { return _rock != RockKind::NONE; }
   bool IsRock(RockKind type) const { return IsRock() && _rock == type; }

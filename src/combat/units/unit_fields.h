@@ -85,7 +85,7 @@ struct UnitSavedState {
 
   std::uint32_t CurrentStunValue = 0;
   bool StunOutlastsClearing = false;
-  // These two aren't stored: after a resume they follow from ST_STUN.
+  // These two aren't stored: a resume derives them from ST_STUN.
   bool WillBeStunned = false;  // PendingStun reaches the threshold
   bool IsStunned = false;
 
@@ -96,7 +96,7 @@ struct UnitSavedState {
   bool operator==(const UnitSavedState&) const = default;
 };
 
-// Used during one action, and never stored. The lists keep their memory from one action to the next.
+// Used during one action, and never stored. The lists reuse their memory for the next action.
 struct UnitActionState {
   // While the unit acts.
   HINDRANCE Hindrance = HINDRANCE::NONE;
@@ -136,7 +136,7 @@ struct UnitActionState {
     return !HpSpChanges.empty() || !StatusRequests.empty() || !PassiveRankChanges.empty() || !BlockedPassives.empty() ||
            AnomalyRequest || SideEffect || PendingRevival;
   }
-  bool HasPendingResults() const;  // anything is yet to be played: a save now would lose it
+  bool HasPendingResults() const;  // something is yet to be played: a save now would lose it
 };
 
 }  // namespace velden

@@ -114,8 +114,8 @@ void AddWave(Battle& battle, const Wave& wave, float hpRate, float paramRate) {
   }
 }
 
-// Between two rows of its table the boss grows evenly. Its HP are the server's at every level: a boss that many fight
-// has a multiple of its row's.
+// Between two rows of its table, the boss's values grow evenly. Its HP always come from the server: a boss that many
+// players fight has a multiple of its row's.
 std::optional<MasterRaidGuardianDragonRecord> BossAtLevel(const OutputRaidBattleStart& raid) {
   using Row = MasterRaidGuardianDragonRecord;
   auto rows = GroupOrderedBy<MasterRaidGuardianDragon>(raid.MasterRaidBossId, &Row::Level);
@@ -139,7 +139,7 @@ std::optional<MasterRaidGuardianDragonRecord> BossAtLevel(const OutputRaidBattle
 
 }  // namespace
 
-// One stands in the middle, two on the outer places.
+// One unit stands in the middle, two stand on the outer places.
 int BattleUnits::PositionInParty(int firstPosition, int index, int unitCount) {
   if (unitCount < index) {
     BATTLE_TRACE("想定していない値が返ってきています");

@@ -35,7 +35,7 @@ class UnitGenerationTest : public QuestGame {
  protected:
   Battle battle{&*quest};
   BattleUnits& units = battle.units;
-  std::vector<std::string> complaints;  // those that a test leaves fail it
+  std::vector<std::string> complaints;  // a test fails if it leaves any here
 
   UnitGenerationTest() {
     FillAllFromContent();

@@ -47,7 +47,7 @@ void ForEachValidId(const List<String>& ids, Load load) {
     if (IsId(id)) load(id);
 }
 
-// Each of a unit's skills but the plain attack gets the sum of the value for all skills and that for its own category.
+// Each of a unit's skills except the plain attack gets the sum of the value for all skills and that for its category.
 template <class ValueOf>
 void SetSpModifiers(const BaseBattleUnit& unit, float BattleActiveSkillBase::* rate,
                     float BattleActiveSkillBase::* points, ValueOf valueOf) {

@@ -17,7 +17,7 @@ class UnitPlayer : public BaseBattleUnit {
   Ref<BattleAccessorySkill> AccessorySkill;  // both are null until they are loaded
   Ref<BattlePotentialSkill> PotentialSkill;
 
-  // A row that is missing is logged and ends the load; the unit keeps what it has, and gets the plain attack.
+  // A missing row is logged and ends the load; the unit keeps what it has, and gets the plain attack.
   // In raids `hasRecommendedPower` brings no further passive skills.
   void LoadPlayersTag(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower, const String& partySkillTreeId);
   void LoadFriendsTag(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower);
@@ -27,7 +27,7 @@ class UnitPlayer : public BaseBattleUnit {
   void LoadSupportPassiveSkills(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower,
                                 const String& partySkillTreeId);
 
-  // Silver where the unit's tree lacks the skill.
+  // Silver if the unit's tree lacks the skill.
   EnumBattleSkillLabel GetTagActiveSkillLabel(const String& skillId) const;
   EnumBattleSkillLabel GetRiderActiveSkillLabel(const String& skillId) const;
   EnumBattleSkillLabel GetTavrinActiveSkillLabel(const String& skillId) const;

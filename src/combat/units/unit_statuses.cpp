@@ -14,7 +14,7 @@ struct QuasiAnomaly {
   HINDRANCE reason;
 };
 
-// Where several hold a unit, the last names the reason.
+// If several hold a unit, the last one is named as the reason.
 constexpr QuasiAnomaly QuasiAnomalies[] = {
     {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_WINCE_SERVED, HINDRANCE::WINCE},
     {UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_CHARM_SERVED, HINDRANCE::CHARM},
@@ -108,7 +108,7 @@ void BaseBattleUnit::EndQuasiAnomalies() {
   ShowCue(cue::QuasiAnomalyEffectEnded{this});
 }
 
-// A unit that is held already gathers the value, but is not stunned on top.
+// A unit that already can't act gathers the value, but isn't stunned as well.
 bool BaseBattleUnit::ReachesStun(std::uint32_t value) const {
   return !AnomalyState.IsDisabling() && !HasQuasiAnomaly() && value >= StunThreshold;
 }

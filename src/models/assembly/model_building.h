@@ -16,33 +16,33 @@ struct ModelSettingBase {
 
 struct ModelFiles {
   String modelPath;
-  Ref<TemplateFile> modelFile;  // null: it failed
+  Ref<TemplateFile> modelFile;  // null: loading it failed
 
-  // Creates the model, or a placeholder of its name where the file failed. What `setUp` throws is logged.
+  // Creates the model, or a placeholder with its name if loading failed. Exceptions from `setUp` are logged.
   GameObject* Assemble(const Action<GameObject&>& setUp) const;
 };
 template <class Setting>
 struct ModelFilesWith : ModelFiles {
   Ref<Setting> setting;
 
-  // Null: there is to be no model, for its file has come without settings. A placeholder takes the default ones.
+  // Null if the model's file came without settings: then there is to be no model. A placeholder takes default settings.
   Ref<Setting> SettingToBuildWith() const { return setting || modelFile ? setting : New<Setting>(); }
 };
 
 // Runs the tasks of one factory, and goes with its scene: a model that is still loading then never completes.
 class ModelTaskOwner : public Component {
  public:
-  static ModelTaskOwner& Named(const char* name);  // made where the scene has none yet
+  static ModelTaskOwner& Named(const char* name);  // creates it if the scene has none yet
 };
 
 struct ModelBuilding_AudioSetting {
-  String CommonSoundsPath = "";  // joins the model's own
+  String CommonSoundsPath = "";  // added to the model's own
 };
 
 struct ModelBuilding {
   using AudioSetting = ModelBuilding_AudioSetting;
 
-  // Ends in a later frame, even where the files were at hand.
+  // Ends in a later frame, even if the files were at hand.
   static TaskOf<Ref<ModelFiles>> LoadFiles(Ptr<ModelTaskOwner> builder, String modelPath, std::uint64_t lifeSpan);
   template <class Setting>
   static TaskOf<Ref<ModelFilesWith<Setting>>> LoadFiles(Ptr<ModelTaskOwner> builder, String modelPath,
@@ -57,12 +57,12 @@ struct ModelBuilding {
     co_return files;
   }
 
-  // Loads an animation with the motions of all its states, so that no frame has to read one when a figure begins to
+  // Loads an animation with the motions of all its states, so that no frame has to load one when a figure starts to
   // move. A null path loads nothing.
   static Task LoadAnimation(Ptr<ModelTaskOwner> builder, String path);
 
   static void AddShadow(GameObject& parent, GameObject* shadeBone, Vector3 scale);
-  static void AddFade(GameObject& model);  // as the last step: only what hangs on the model by now fades with it
+  static void AddFade(GameObject& model);  // call it last: what is added to the model later doesn't fade with it
 
   // model_sounds.cpp
   static void AddSounds(GameObject& model, const String& path, const String& preferredPath,

@@ -18,7 +18,7 @@ struct ModelPlacements {
 };
 void ReadAsset(const AssetSource& from, Ref<ModelPlacements>& to);
 
-// The name by which tables know a model, and its first row in one; null: it has none.
+// The name by which tables know a model, and its first row in a table (null: none).
 inline String ModelNameOf(const String& objectName) { return objectName.Replace("(Clone)", ""); }
 template <class Row>
 const Row* RowOfModel(const std::vector<Row>& rows, const String& modelName) {
@@ -37,7 +37,7 @@ class ModelCameraPlacer : public Component {
   Ref<ModelPlacements> placements;  // null: nothing is placed
 
   void LoadPlacements(const String& fileName) { placements = ReadPlacements(fileName); }
-  static Ref<ModelPlacements> ReadPlacements(const String& filePath);  // also by an authoring path
+  static Ref<ModelPlacements> ReadPlacements(const String& filePath);  // also accepts an authoring path
   void PlaceFor(const String& modelName, Ptr<GameObject> cameraObject, const TransformValues& placeWithoutRow);
   void PlaceCamera() const;
 

@@ -1,4 +1,4 @@
-// Every rider, tavrin and enemy of the tables, assembled; and what the factories do without their files.
+// Every rider, tavrin and enemy of the tables, assembled; and what the factories do when files are missing.
 #include <gmock/gmock.h>
 
 #include "engine/space/mesh_renderer.h"

@@ -14,10 +14,10 @@ class ModelHandle {
   const Ptr<GameObject>& Model() const { return _model; }
   bool IsCompleted() const { return _isCompleted; }
 
-  // One callback, called at once where the model is complete already.
+  // Takes one callback, and calls it at once if the model is already complete.
   void WhenCompleted(Action<Ptr<GameObject>> action);
-  void Complete(Ptr<GameObject> model);           // by whoever builds it
-  void DropCallback() { _completedAction = {}; }  // nobody wants to know any more; the model stays
+  void Complete(Ptr<GameObject> model);           // called by whoever builds the model
+  void DropCallback() { _completedAction = {}; }  // the caller doesn't wait any more; the model stays
 
  private:
   Ptr<GameObject> _model;

@@ -15,7 +15,7 @@ struct RiderModelSettingAsset : ModelSettingBase {
 };
 
 struct WeaponModelSettingAsset : ModelSettingBase {
-  String overrideCommandSelectMotionId = "";  // "0950", "0950_1": instead of the motion of the weapon's type
+  String overrideCommandSelectMotionId = "";  // "0950", "0950_1": replaces the motion of the weapon's type
 };
 
 VELDEN_ENUM(MONSTER_SIZE_TYPE, VERY_SMALL, SMALL, NORMAL, BIG, MANUAL, COUNT)
@@ -34,13 +34,13 @@ struct MonsterModelSettingAsset : ModelSettingBase {
   float monsterScale = 1, shadeScale = 1;          // at 1, the shadow is 5.5 m wide
   Vector3 battleMonsterOffset, battleRiderOffset;  // from their places in a battle
   bool blinks = true;
-  // Of a raid boss: its size against the common enemy's, and that one's scale.
+  // For a raid boss: its size relative to the common enemy, and the common enemy's scale.
   float sizeAgainstCommonEnemy = 1, commonEnemyScale = 1;
 };
 
 // "NAME_cms.model.json", of a monster whose size is MANUAL.
 struct MonsterModelCustomSettingAsset {
-  Vector3 hitSize{1, 1, 1};  // where it can be hit
+  Vector3 hitSize{1, 1, 1};  // of the area where it can be hit
 };
 
 void ReadAsset(const AssetSource& from, Ref<RiderModelSettingAsset>& to);

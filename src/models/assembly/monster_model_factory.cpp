@@ -104,7 +104,7 @@ void SetUpMonster(GameObject& model, const MonsterBuild& build) {
   ModelBuilding::AddFade(model);
 }
 
-// Without the common enemy's settings, a raid boss is measured against the scale 1.
+// If the common enemy's settings are missing, a raid boss is measured against the scale 1.
 void DeriveRaidSetting(Ref<MonsterModelSettingAsset>& raid, const Ref<MonsterModelSettingAsset>& enemy) {
   if (!raid) {
     raid = enemy;

@@ -48,7 +48,7 @@ void RiderModel::Update() {
   // At a battle's top speed whole motions pass while hair barely moves, and it would flip up.
   constexpr float FastestTime = 3;
   bool isSwinging = isSeen && World::Current().timeScale < FastestTime;
-  if (isSwinging && !chains.front()->enabled()) ResetChains();  // it may have gone anywhere meanwhile
+  if (isSwinging && !chains.front()->enabled()) ResetChains();  // the model may have moved anywhere meanwhile
   SetChainsEnabled(isSwinging);
 }
 

@@ -31,7 +31,7 @@ String RiderSoundPath(const String& id, std::int32_t variant) {
 
 bool CarriesWeapons(RiderModelKind type) { return type >= RiderModelKind::BATTLE && type <= RiderModelKind::DETAIL; }
 
-// These two give the object that shows the face.
+// Both return the object that shows the face.
 GameObject* AddChainsToSkin(GameObject& skin, const RiderModelSettingAsset& setting) {
   AddChain(skin, setting.bodyChainAsset);
   AddChain(skin, setting.hairChainAsset);
@@ -47,7 +47,7 @@ GameObject* AddChainsToParts(GameObject& skin, const RiderModelSettingAsset& set
   return face;
 }
 
-// Personalities count from 1, first the women's.
+// Personalities count from 1, women's first.
 String FacialPresetPath(std::uint32_t personality) {
   constexpr std::uint32_t Group = ModelNames::PersonalitiesPerGender;
   return Format("Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1:D3}_fa", personality > Group ? "m" : "f",

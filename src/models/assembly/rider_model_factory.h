@@ -37,7 +37,7 @@ struct RiderModelFactory {
   static constexpr auto facialBoneName = "_j200", shadeBoneName = "_j000", hipBoneName = "_j000";
   static constexpr Vector3 shadeScale{0.18f, 0.18f, 0.18f};
 
-  // The handle completes in a later frame, when the weapons hang too.
+  // The handle completes in a later frame, once the weapons are attached too.
   static Ref<ModelHandle> CreateModel(const RiderModelSetupParameter& setupParam,
                                       std::uint64_t weaponLifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
   static void AddDrawnAndSheathed(GameObject& model, const MasterRiderResourceRecord& riderResource);

@@ -10,12 +10,12 @@ struct LightHandle;
 class StageFogSetting : public Component {
  public:
   Setting<bool> HasFog{this, "isFog", false};
-  Setting<Color> FogColor{this, "fogColor", Color{0, 0, 0, 0}};  // its alpha is the most that it hides
+  Setting<Color> FogColor{this, "fogColor", Color{0, 0, 0, 0}};  // its alpha is the fog's greatest opacity
   Setting<float> Density{this, "density", 0};
   Setting<float> StartDistance{this, "startDistance", -150}, EndDistance{this, "endDistance", 750};
   Setting<FogMode> Mode{this, "mode", FogMode::LINEAR};
 
-  void Apply() const;  // for all of space, also when the stage has gone
+  void Apply() const;  // sets them for all of space; they stay when the stage has gone
 };
 
 class StageLightSetting : public Component {

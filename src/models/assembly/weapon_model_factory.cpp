@@ -13,7 +13,7 @@ struct WeaponPiece {
   Ref<ModelFilesWith<WeaponModelSettingAsset>> files = nullptr;
 };
 
-// Null where only its file has come.
+// Null if the model's file came without settings.
 GameObject* MakeWeapon(const WeaponPiece& piece, const ModelBuilding::AudioSetting& audioSetting) {
   Ref<WeaponModelSettingAsset> setting = piece.files->SettingToBuildWith();
   if (!setting) return nullptr;

@@ -5,12 +5,12 @@
 namespace velden {
 
 struct WeaponModelFactory {
-  // The main weapon and, where the type has one, the sub weapon: ("one001", "one"). They are made in the frame in which
-  // the task ends, so that nobody sees them before they hang. Null: there are no settings for it.
+  // Creates the main weapon and, if the type has one, the sub weapon: ("one001", "one"). Both appear in the frame in
+  // which the task ends, so nobody sees them before they are attached. A weapon without settings is null.
   static TaskOf<std::vector<Ptr<GameObject>>> CreateModels(Ptr<ModelTaskOwner> builder, String weaponId,
                                                            String weaponTypeId, std::uint64_t lifeSpan,
                                                            ModelBuilding::AudioSetting audioSetting);
-  static void AddDrawnAndSheathed(GameObject& weapon, const String& weaponPath);  // it begins in the hand
+  static void AddDrawnAndSheathed(GameObject& weapon, const String& weaponPath);  // it starts drawn
 };
 
 }  // namespace velden

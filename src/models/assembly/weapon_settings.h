@@ -1,4 +1,4 @@
-// What a weapon's model says of whoever carries it.
+// What a weapon's model decides for whoever carries it.
 #pragma once
 #include "engine/objects/game_object.h"
 
@@ -10,7 +10,7 @@ class WeaponSettings : public Component {
  public:
   void Setup(Ref<WeaponModelSettingAsset> asset) { _asset = std::move(asset); }
 
-  // How the rider waits for a command: folder and name of a timeline. Empty without a rider.
+  // The motion in which the rider waits for a command: folder and name of a timeline. Empty without a rider.
   String CommandMotion(Ptr<GameObject> riderModel) const;
 
  private:

@@ -39,10 +39,11 @@ cloth::SkinnedMesh::Pose BoneMesh::GetWorldPose(int bone) const {
 void BoneMesh::SetWorldPose(int bone, const Pose& pose) {
   GameObject* object = _bones[static_cast<std::size_t>(bone)].get();
   if (!object) return;
-  constexpr float Rounding = 0.001f;  // some thousand meters away, as where command views and stories are filmed
+  // The error some thousand meters away, where command views and stories are filmed.
+  constexpr float Rounding = 0.001f;
   Vector3 before = object->transform.Position();
   object->transform.SetWorldPosition({pose.position.x, pose.position.y, pose.position.z});
-  // No motion would bring it back: what a chain hangs on would wander off, frame by frame.
+  // No motion would correct the error: the bone that a chain hangs on would drift away, frame by frame.
   if ((object->transform.Position() - before).Length() < Rounding) object->transform.SetPosition(before);
   object->transform.SetWorldRotation({pose.rotation.x, pose.rotation.y, pose.rotation.z, pose.rotation.w});
 }

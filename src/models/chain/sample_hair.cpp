@@ -19,7 +19,7 @@ SkinnedMeshRenderer& GrowBones(GameObject& object, const cloth::HairMesh& hair) 
   return mesh;
 }
 
-// It neither enters the head nor the neck below it. Colliders lie in the physics' own space: decimeters from the head.
+// The hair enters neither the head nor the neck below it. Colliders use the physics' units: decimeters from the head.
 Ref<SwingingChainAsset> MakeAsset(int strands, int nodes) {
   using Chain = cloth::ChainSolver::Chain;
   constexpr std::uint32_t Limited = Chain::LIMITS_ANGLES, Sprung = Chain::HAS_SPRINGS;

@@ -33,7 +33,7 @@ Ptr<SkinnedMeshRenderer> SwingingChain::MeshRenderer() const { return _mesh ? _m
 void SwingingChain::SetMesh(const Ptr<SkinnedMeshRenderer>& mesh) {
   auto bones = mesh ? std::make_unique<BoneMesh>(mesh) : nullptr;
   _skeleton.SetMesh(bones.get());
-  if (_skeleton.GetMesh() != bones.get()) return;  // it has no joints: the model keeps the former one
+  if (_skeleton.GetMesh() != bones.get()) return;  // it has no joints: the skeleton keeps the former mesh
   _mesh = std::move(bones);
   _solver.AttachTo(&_skeleton);
 }

@@ -18,7 +18,7 @@ struct SwingingChainAsset {
   std::shared_ptr<const cloth::ColliderResource> colliderResource;  // shapes on the same model that it doesn't enter
 };
 bool ReadSetting(const Json& from, SwingingChainAsset& to);             // swinging_chain_asset.cpp
-void AddChain(GameObject& mesh, const Ref<SwingingChainAsset>& asset);  // adds a chain, where there is an asset
+void AddChain(GameObject& mesh, const Ref<SwingingChainAsset>& asset);  // adds a chain if there is an asset
 
 // Lies on the mesh or above it. While it is enabled, the chain manager runs it after all animation.
 class SwingingChain : public Component {
@@ -28,7 +28,7 @@ class SwingingChain : public Component {
 
   const Ref<SwingingChainAsset>& ChainAsset() const { return _asset; }
   void SetChainAsset(const Ref<SwingingChainAsset>& asset);
-  void RebindChainAsset(Ref<SwingingChainAsset> asset);  // also when it is the same
+  void RebindChainAsset(Ref<SwingingChainAsset> asset);  // even if it is the same
   Ptr<SkinnedMeshRenderer> MeshRenderer() const;
   void SetMesh(const Ptr<SkinnedMeshRenderer>& mesh);
 
@@ -41,7 +41,7 @@ class SwingingChain : public Component {
   uint32_t NodeCount() const;
   void Solve() noexcept { _skeleton.RunConstraints(); }
   void WriteBones();
-  // All of them at once.
+  // All three at once.
   void UpdateAlone();
 
   void Enabled() override;
@@ -53,7 +53,7 @@ class SwingingChain : public Component {
   void PassTimeToSolver();
 
   Ref<SwingingChainAsset> _asset;
-  std::unique_ptr<BoneMesh> _mesh;  // outlives the model, and that the solver
+  std::unique_ptr<BoneMesh> _mesh;  // must outlive the skeleton, as the skeleton must outlive the solver
   cloth::Skeleton _skeleton;
   cloth::ChainSolver _solver;
   bool _isManaged = false;

@@ -10,18 +10,18 @@
 namespace velden {
 namespace {
 
-constexpr float DecimetersInMeter = 10;  // the physics counts in them, with x the other way
+constexpr float DecimetersInMeter = 10;  // the physics counts in decimeters, with x the other way
 
 struct ChainStrand {
   std::vector<std::int32_t> joints;  // bone numbers; the first is held, the others swing
-  float spring = 0.06f;              // the part of the way back to the pose that a step goes
+  float spring = 0.06f;              // how much of the way back to the pose each step goes
   float damping = 0.1f;
   float inertia = 0.5f;  // how much it stays behind when the model moves
   float gravity = 1;     // meters a second squared; the pose has most of it already
   float radius = 0.03f;
 };
 
-struct ChainSphere {  // strands don't enter it
+struct ChainSphere {  // strands stay out of it
   std::int32_t joint = 0;
   Vector3 at;
   float radius = 0;

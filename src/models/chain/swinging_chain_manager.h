@@ -12,20 +12,19 @@ namespace velden {
 
 class SwingingChain;
 
-// The main thread reads the bones, and moves them at the end. In between it solves the chains with two helpers: whoever
-// is free takes the next chain, so that no frame waits for a helper that has not woken yet.
+// The main thread reads the bones, and moves them at the end. In between, it and two helpers solve the chains: whoever
+// is free takes the next one, so no frame waits for a helper that hasn't woken yet.
 class SwingingChainManager : public SingletonSceneComponent<SwingingChainManager> {
  public:
-  // To solve so many takes a quarter of a millisecond. Where there are fewer, the helpers sleep on: to wake them can
-  // take longer.
+  // Solving this many takes a quarter of a millisecond. With fewer, the helpers sleep on: waking them can take longer.
   static constexpr uint32_t NodesWorthHelp = 1000;
 
-  // Both end an update that has begun, since helpers may be at work on the list.
+  // Both first end an update that is under way, since helpers may be at work on the list.
   void Add(SwingingChain& chain);
   void Remove(SwingingChain& chain);
 
   void BeginUpdate();
-  void EndUpdate();  // does nothing where no frame has begun
+  void EndUpdate();  // does nothing if no update has begun
 
   int ProcessorCount() const { return _processorCount; }
   void SetProcessorCount(int count);  // 1: the main thread does it all
@@ -38,7 +37,7 @@ class SwingingChainManager : public SingletonSceneComponent<SwingingChainManager
 
  private:
   using Lock = std::unique_lock<std::mutex>;
-  void HelpToSolve();  // a thread, until the manager ends
+  void HelpToSolve();  // runs in a thread until the manager ends
   void SolveNext(Lock& lock);
 
   int _processorCount = 1, _maxProcessorCount = 1;

@@ -26,7 +26,7 @@ class TinyChainTest : public testing::Test {
     for (std::size_t i = 0; i < from.size(); ++i) farthest = std::max(farthest, (from[i] - to[i]).Length());
     return farthest;
   }
-  // Not a number is farther than anything.
+  // NaN counts as farther than anything.
   static float LongestStrand(const SampleHair& hair) {
     float longest = 0;
     for (Vector3 position : hair.Positions()) {

@@ -9,9 +9,9 @@ class BlobShadow : public Component {
  public:
   static constexpr float GroundY = 0.0125f, LowestBoneWithShadow = -0.5f;
   OptionalPart<GameObject> chaseBone{this, "chaseBone"};
-  Vector3 groundPosition;  // where it was last put
+  Vector3 groundPosition;  // where it was placed last
 
-  void Enabled() override { LateUpdate(); }  // or it would lie elsewhere for one frame
+  void Enabled() override { LateUpdate(); }  // otherwise it would lie elsewhere for one frame
   void LateUpdate() override;
 };
 
@@ -19,8 +19,8 @@ class BlobShadow : public Component {
 class ShadowVisibility : public Component {
  public:
   static constexpr float LowestWithShadow = -1, HighestWithShadow = 40;
-  void Init();                     // once the shadow has its size
-  void SetShadowShown(bool isOn);  // for a monster that can vanish; the heights above count all the same
+  void Init();                     // call it once the shadow has its size
+  void SetShadowShown(bool isOn);  // for a monster that can vanish; the limits above still apply
 
   void Update() override;
 

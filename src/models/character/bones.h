@@ -1,4 +1,4 @@
-// Finding a model's bones and meshes. What is switched off below the root is left out; the root itself may be off.
+// Finding a model's bones and meshes. Objects that are switched off below the root are left out; the root may be off.
 #pragma once
 #include <vector>
 

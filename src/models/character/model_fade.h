@@ -1,4 +1,4 @@
-// Fades a whole figure out and in. Each requester asks under its own name; it returns when the last has withdrawn.
+// Fades a whole figure out and in. Each requester has a name; the figure returns when the last one has withdrawn.
 #pragma once
 #include <set>
 
@@ -40,9 +40,9 @@ class ModelFade : public Component {
 
   void SetFadeSeconds(float duration);
   void SetLerpMode(FadeCurve lerpMode);
-  void SetRenderQueue(std::int32_t renderQueue);  // from the next alpha below 1 on
-  void FadeAsUsual();                             // undoes all three
-  // Copies of the meshes that write depth alone keep a faded figure from showing its inside.
+  void SetRenderQueue(std::int32_t renderQueue);  // takes effect at the next alpha below 1
+  void FadeAsUsual();                             // resets the three above
+  // Copies of the meshes that write only depth keep a faded figure from showing its inside.
   void SetInsideHidden(bool isHidden);
 
   void RequestTransparent(const String& requestName);
@@ -52,7 +52,7 @@ class ModelFade : public Component {
   void SetAlpha(float alpha);
   State state() const { return _state; }
 
-  bool Contains(Vector3 position, float margin = 0) const;  // whether it lies in a mesh, or no farther off than this
+  bool Contains(Vector3 position, float margin = 0) const;  // whether it lies in a mesh, or within `margin` of one
   static void DropLostMeshes(std::vector<FadingMesh>& meshes);
 
   void EndFade() { _alphaCurve.Update(_fadeSeconds); }  // with this frame
@@ -60,7 +60,7 @@ class ModelFade : public Component {
   void LateUpdate() override;
 
  private:
-  void FadeTo(State state);  // from the alpha that it has; does nothing where it fades so already
+  void FadeTo(State state);  // starts at the current alpha; does nothing if that fade is already running
 
   std::set<String> _requestNames;
   std::vector<FadingMesh> _meshes, _particles, _depthCopies;

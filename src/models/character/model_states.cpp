@@ -164,7 +164,7 @@ void ModelStates::SetBoneProgress(float ratio) {
 float ModelStates::BoneTime() const { return _boneMovers.empty() ? 0 : _boneMovers.front().GetCurrentTime(); }
 
 void ModelStates::Disabled() {
-  if (auto callback = whenHidden) callback(*this);  // a copy: it may take itself away
+  if (auto callback = whenHidden) callback(*this);  // calls a copy, since the callback may remove itself
 }
 
 void MonsterModelStates::OnChangeState() {

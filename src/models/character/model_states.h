@@ -15,9 +15,10 @@ class ModelStates : public Component {
   std::int32_t StateIndex = InvalidStateIndex;
   Action<ModelStates&> whenHidden;
 
-  void Init(const StateChangeFiles& files);  // once: takes the pose as the rest pose, and enters the first state
+  // Call it once: it takes the current pose as the rest pose, and enters the first state.
+  void Init(const StateChangeFiles& files);
 
-  // The current state can be applied anew. Its moving bones then go on, unless `restartsBones` is set.
+  // Also applies the current state again. Its moving bones then continue, unless `restartsBones` is set.
   void ChangeState(std::int32_t stateIndex, bool restartsBones = false);
   void ChangeState(const String& stateName, bool restartsBones = false);  // an unknown name changes nothing
   std::vector<String> StateNames() const;

@@ -42,7 +42,7 @@ void MonsterHomeMotionManager::Update() {
 
 void TalkMotionManagerBase::TriggerChange() { animator->SetTrigger("isChange"); }
 
-// Women and men have an animator each, with ten numbers for each of their six personalities.
+// Women and men each have their own animator, with ten numbers for each of their six personalities.
 static std::int32_t TalkStateNumber(RiderTalkMotionManager::MOTION_INDEX index, EnumRiderPersonality personality) {
   auto group = static_cast<std::int32_t>(personality);
   if (group > ModelNames::PersonalitiesPerGender) group -= ModelNames::PersonalitiesPerGender;

@@ -23,7 +23,7 @@ class MotionManagerBase : public Component {
   Ptr<Animator> animator;
 };
 
-// The rider greets ("Start") and waits ("HomeWait"). A pattern plays once; it comes again after another number.
+// The rider greets ("Start") and waits ("HomeWait"). A pattern plays once, and again only after another number.
 class RiderHomeMotionManager : public MotionManagerBase {
  public:
   VELDEN_ENUM_IN(MOTION_INDEX, HOME_WAIT, FEMALE_PATTERN_1, FEMALE_PATTERN_2, FEMALE_PATTERN_3, FEMALE_PATTERN_4,
@@ -51,7 +51,7 @@ class MonsterHomeMotionManager : public MotionManagerBase {
   Ptr<MonsterBlinking> blinking;
 };
 
-// Every motion of a talk begins at once, also the one that is playing.
+// Every motion of a talk starts at once, even if it is already playing.
 class TalkMotionManagerBase : public MotionManagerBase {
  protected:
   void TriggerChange() override;

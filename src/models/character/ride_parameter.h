@@ -10,7 +10,7 @@ struct RideParameter {
   Vector3 saddleAngleOffset, saddleOffset;
   Vector3 saddleTiltRatio{1, 1, 1};  // how much of the monster's tilt the saddle keeps
   float lookLimitUp = 0, lookLimitDown = 0, lookLimitZ = 0;
-  // The saddle follows a correction between these; one that rolls beyond the last is dropped at once.
+  // The saddle follows a correction within these limits. A roll beyond rollThatEndsCorrection ends it at once.
   float maxPitchCorrection = 0, minPitchCorrection = 0, maxRollCorrection = 0, rollThatEndsCorrection = 0,
         lookTurnSpeed = 0;
   float riderWaistRatio = 1, riderChestRatio = 1;

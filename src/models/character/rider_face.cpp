@@ -112,7 +112,7 @@ void RiderFace::MoveLips(bool isOn) {
 void RiderFace::TellAnimatorOfLips(bool lipSyncing) {
   Init();
   bool isAnimated = EyeLayer() >= 0;
-  bool showsMotion = !isAnimated || _facialAnimator->Parameter("isLipSyncing") == 0;  // else the lips cover it
+  bool showsMotion = !isAnimated || _facialAnimator->Parameter("isLipSyncing") == 0;  // otherwise the lips cover it
   if (_mouth == MouthShape::NONE && faceBone && (showsMotion || _mouthOfMotion == MouthShape::NONE))
     _mouthOfMotion = FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y}).ToMouth();
   if (!isAnimated) return;

@@ -1,5 +1,5 @@
-// A rider's face, on the mesh with the materials "eye" and "mouth". What is set here counts; what is left at NONE
-// follows the motion. The animator's layers blink and move the lips.
+// A rider's face, on the mesh with the materials "eye" and "mouth". Values that are set here win; those left at NONE
+// follow the motion. The animator's layers blink and move the lips.
 #pragma once
 #include <array>
 
@@ -32,12 +32,12 @@ class RiderFace : public Component {
   bool IsFrozen = false;
   bool ChangesAtOnce = false;
 
-  void Init();  // once, by the first frame or the first of the operations below
+  void Init();  // runs once, in the first frame or at the first of the operations below
   void FindMaterials();
   void SetFaceBone(Ptr<GameObject> bone);
   void LoadFacialPreset(const String& riderResourceId);  // the rider's own
 
-  // A face fixes eyes and mouth, which can't go back to NONE until the face has.
+  // While a face is set, eyes and mouth can't go back to NONE.
   void SetFace(FACE faceId);
   void SetEyes(EyeShape eyes);
   void SetEyeDirection(RiderGaze direction);
@@ -46,7 +46,7 @@ class RiderFace : public Component {
   void StartLipSyncing() { MoveLips(true); }
   void StopLipSyncing() { MoveLips(false); }
   bool IsLipSyncing() const { return _isLipSyncing; }
-  void TellAnimatorOfLips(bool lipSyncing);  // and nobody else: for a pause in the speech, and its end
+  void TellAnimatorOfLips(bool lipSyncing);  // IsLipSyncing stays as it is: for a pause in the speech, and its end
 
   void FreezeFace() { Freeze(true); }  // the whole animator stands still
   void UnfreezeFace() { Freeze(false); }

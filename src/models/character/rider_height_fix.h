@@ -17,7 +17,7 @@ class RiderHeightFix : public Component {
 
   bool fitsHeight = false;
   bool scalesSteps = true;
-  Ptr<GameObject> leadingMotion;  // the one that began last: it alone sets the two above. Null: anybody may
+  Ptr<GameObject> leadingMotion;  // the motion that began last: only it sets the two above. Null: anybody may
 
   void Setup(Ptr<GameObject> bone);
   void SetFixWeight(float ratio) { _fixWeight = std::clamp(ratio, 0.0f, 1.0f); }
@@ -29,7 +29,7 @@ class RiderHeightFix : public Component {
   EnumRiderHeight _riderHeight{};
   Ptr<GameObject> _hipBone;
   float _fixWeight = 1;
-  Vector3 _correctedPosition;  // a bone that is still there was not posed anew, and must not be corrected twice
+  Vector3 _correctedPosition;  // a bone that is still there has no new pose, and must not be corrected twice
 };
 
 }  // namespace velden

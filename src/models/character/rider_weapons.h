@@ -10,7 +10,7 @@ class RiderWeapons : public Component {
   WeaponKind weaponType = WeaponKind::SMALL_SWORD;
   Ptr<GameObject> mainWeaponModel, subWeaponModel;  // its own; either may be null
 
-  void SetWeapons(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // those before are destroyed
+  void SetWeapons(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // destroys the previous ones
   WeaponKind GetWeaponType() const { return weaponType; }
   void SetVisible(bool isMainVisible, bool isSubVisible);
   void DestroyWeapons();

@@ -120,7 +120,8 @@ void RidingPosture::BendLegs() {
   auto bend = [](const Ptr<GameObject>& bone, Vector3 degrees) {
     if (bone) bone->transform.rotation = Quaternion::FromEuler(degrees) * bone->transform.rotation;
   };
-  constexpr Vector3 Mirror{1, -1, -1};  // the knees' bones are built the other way round: there the left one takes it
+  // The knees' bones are built the other way round, so there the left one is mirrored.
+  constexpr Vector3 Mirror{1, -1, -1};
   bend(leftThigh, rideParam->thighAngles);
   bend(rightThigh, rideParam->thighAngles * Mirror);
   bend(leftKnee, rideParam->kneeAngles * Mirror);

@@ -19,7 +19,7 @@ struct StateChangeDefine {
 struct ModelStateAsset {
   String stateName = "";
   String materialAnimation =
-      "";  // a template with MaterialAnims, each on an object named as the materials that it moves
+      "";  // a template with MaterialAnims, each on an object with the name of the materials that it moves
   std::vector<MeshSwitch> meshSwitches{};  // other meshes stay as they were
   std::vector<Ref<BoneMove>> boneMoves{};
 
@@ -36,7 +36,7 @@ struct StateChangeAssets {
 
 struct StateChangeEffectAsset {
   String prefab = "";
-  Ref<BoneMove> move = New<BoneMove>();  // on the root where there is no such bone
+  Ref<BoneMove> move = New<BoneMove>();  // on the root if there is no such bone
 };
 struct StateChangeEffectAssets {
   std::vector<std::vector<StateChangeEffectAsset>> byState;

@@ -7,7 +7,7 @@
 namespace velden {
 
 namespace {
-// The tables count eyes and mouths from 2; below that the face follows the motion.
+// The tables count eyes and mouths from 2; with lower values the face follows the motion.
 template <class Cell>
 Cell FromTable(std::uint32_t value) {
   return value < 2 ? Cell::NONE : static_cast<Cell>(value - 2);

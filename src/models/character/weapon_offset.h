@@ -1,4 +1,4 @@
-// Lets a piece of a weapon follow a bone on which it doesn't hang: one while it is put away, another while it is used.
+// Lets a piece of a weapon follow a bone that isn't its parent: one while it is put away, another while it is in use.
 #pragma once
 #include <vector>
 
@@ -27,7 +27,7 @@ struct WeaponTypeOffsets {
 struct WeaponOffsetData {
   std::vector<WeaponTypeOffsets> typeOffsets;
   const WeaponOffsetEntry* FindEntry(WeaponPart piece,
-                                     std::int32_t id) const;  // from 1; null: none
+                                     std::int32_t id) const;  // counts from 1; null: none
 };
 void ReadAsset(const AssetSource& from, Ref<WeaponOffsetData>& to);
 
@@ -37,13 +37,13 @@ class WeaponOffset : public Component {
   Setting<std::int32_t> id{this, "id", 1};
   Setting<bool> isStorage{this, "isStorage", true};     // the weapon is put away
   Setting<bool> isChase{this, "isChase", true};         // the piece follows its bone
-  Setting<bool> isDebug{this, "isDebug", false};        // reads its entry anew in every frame
+  Setting<bool> isDebug{this, "isDebug", false};        // reads its entry again in every frame
   OptionalPart<GameObject> parent{this, "parent"};      // its scale divides the followed position
   OptionalPart<GameObject> nullBone{this, "nullBone"};  // the bones are sought below it
 
   void Init();  // loads the offsets
   void Init(WeaponPart type);
-  void OfferSkeleton(GameObject* skeleton);  // of its carrier, for a piece whose template names none
+  void OfferSkeleton(GameObject* skeleton);  // its carrier's, for a piece whose template names none
 
   void Created() override { Init(); }
   void LateUpdate() override;

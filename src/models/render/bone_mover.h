@@ -25,7 +25,7 @@ struct BonePose {
   Ptr<GameObject> bone;
   Vector3 pos, scale{1, 1, 1}, rotate;
 
-  static BonePose Of(GameObject& bone);  // as it stands
+  static BonePose Of(GameObject& bone);  // the current one
   void Apply() const;
   void CopyFrom(const BonePose* other);
 };

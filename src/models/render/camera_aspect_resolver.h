@@ -8,7 +8,7 @@ class Camera;
 
 class CameraAspectResolver : public Component {
  public:
-  // Only its proportion counts: a tall screen sees as much at the sides as one of this form.
+  // Only the aspect ratio counts: a taller screen sees as much at the sides as one with this ratio.
   void SetSensorSize(Vector2 size) { _sensorSize = size; }
 
   void FirstFrame() override;

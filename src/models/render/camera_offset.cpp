@@ -48,7 +48,7 @@ void CameraOffset::StartOffsetAnimation(Vector3 startTranslate, Vector3 startRot
 }
 
 void CameraOffset::Created() {
-  // What lies below wakes after this object, and so counts as inactive yet.
+  // Objects below this one wake later, and so still count as inactive.
   auto cameras = gameObject().GetInChildren<Camera>(/*inactiveToo=*/true);
   if (!cameras.empty()) _camera = &cameras.front()->gameObject();
 }

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// Rotations are degrees, mixed one by one: from 350 to 10 is the long way.
+// Rotations are degrees, mixed axis by axis: from 350 to 10 goes the long way round.
 class CameraOffsetInterpolation {
  public:
   VELDEN_ENUM_IN(State, IDLE, INTERPOLATE, END, COUNT)
@@ -27,7 +27,7 @@ class CameraOffset : public Component {
  public:
   static constexpr Vector3 Unscaled{1, 1, 1};
 
-  void ResetOffset();  // an animation goes on
+  void ResetOffset();  // a running animation continues
   void SetOffset(Vector3 translate, Vector3 rotation);
   void StartOffsetAnimation(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
                             float time);

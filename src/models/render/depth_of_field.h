@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// Beside a camera's PostProcessingBehaviour. It follows no later change of the resolution.
+// Beside a camera's PostProcessingBehaviour. Later changes of the resolution have no effect on it.
 class DepthOfFieldResolver : public Component {
  public:
   static constexpr std::size_t ResolutionCount = 6;
@@ -26,7 +26,8 @@ struct DepthOfFieldOffRow {
 // An asset, NAME.dof.json: a list of rows.
 struct DepthOfFieldOffTable {
   std::vector<DepthOfFieldOffRow> rows;
-  const DepthOfFieldOffRow* Find(const String& modelName) const;  // the first whose name is part of it; or null
+  // The first row whose name is part of `modelName`, or null.
+  const DepthOfFieldOffRow* Find(const String& modelName) const;
 };
 void ReadAsset(const AssetSource& from, Ref<DepthOfFieldOffTable>& to);
 

@@ -28,7 +28,7 @@ struct EffectAnchor {
   Ref<RiderOffsets> riderOffsets = New<RiderOffsets>();
 
   String BoneName() const;
-  bool Equals(const EffectAnchor& other) const;  // with the very same riderOffsets
+  bool Equals(const EffectAnchor& other) const;  // including the very same riderOffsets
 };
 bool ReadSetting(const Json& from, EffectAnchor& to);
 

@@ -39,7 +39,7 @@ class EffectAnchors : public Component {
   static const std::array<const char*, EffectAnchorsAsset::Count> effectName;
   Ref<EffectAnchorsAsset> anchors;  // without one, every effect lies at the hips
 
-  // Null where that outcome has no effect.
+  // Null if that outcome has no effect.
   const BattleEffectAnchor* GetAnchor(AnchoredEffect type) const;
   const BattleEffectAnchor* GetHitAnchor(EnumBattleSkillType skillType, EnumBattleSkillRange range, bool isCritical,
                                          bool isWeak) const;

@@ -8,7 +8,7 @@ class Camera;
 
 // `isOnPlayersSide`: effects that keep their rotation face the other way on enemies. `rider` may be null.
 struct EffectPlacing {
-  // The particle parent; null, and nothing is placed, where the effect or the bone is missing.
+  // Returns the particle parent. If the effect or the bone is missing, it places nothing and returns null.
   static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isOnPlayersSide,
                                Camera* camera, const GameObject* rider);
   static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& anchor, bool isOnPlayersSide,

@@ -156,7 +156,7 @@ TEST_F(EffectTest, TouchesSparkleUnderTheFingerTenAtATime) {
   for (TouchEffect* effect : manager.GetInChildren<TouchEffect>()) EXPECT_TRUE(effect->HasEnded());
 }
 
-// An effect's root says whether it lasts, so that its owner need ask no other system.
+// An effect's root says whether it lasts, so its owner needs to ask no other system.
 TEST_F(EffectTest, EveryBattleEffectShowsSomethingAndEndsUnlessItLoops) {
   for (const std::string& folder : Content::NamesIn("Effect/ef_bl"))
     for (const std::string& file : Content::NamesIn("Effect/ef_bl/" + folder)) {

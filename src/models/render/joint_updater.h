@@ -14,7 +14,7 @@ bool ReadSetting(const Json& from, JointOffset& to);
 
 class JointUpdater {
  public:
-  void SetJoints(std::span<const Ptr<GameObject>> joints);  // their poses now are what the offsets add to
+  void SetJoints(std::span<const Ptr<GameObject>> joints);  // their current poses are what the offsets add to
   void SetOffsets(std::span<const JointOffset> offsets);
   void Update();
 

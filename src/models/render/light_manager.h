@@ -22,7 +22,7 @@ class LightManager : public SingletonSceneComponent<LightManager> {
   static constexpr std::array LightNames{"player light", "enemy light", "home light"};
   static constexpr Vector3 PlayerLightRotation{165, 45, 0}, EnemyLightRotation{165, 135, 0};
 
-  // It has its side's direction in the world; later it turns with the parent, and goes with it.
+  // The light starts with its side's direction in the world. From then on it turns with the parent, and goes with it.
   Ref<LightHandle> Create(LightSide side, LightOrigin origin, Color color, GameObject* parent);
   void RemoveLight(Ref<LightHandle> handle);
   Ref<LightHandle> GetStageLight(LightSide side) const;  // the oldest; null: none

@@ -13,7 +13,7 @@ class MaterialAnimation : public Component {
   Setting<float> intensity{this, "intensity", 1};
   Setting<Color> color{this, "color"};
 
-  // Of NEW_TOON_SHADER alone.
+  // Only for NEW_TOON_SHADER.
   static constexpr Color Black{0, 0, 0, 1};
   Setting<Color> FirstShadeColor{this, "FirstShadeColor", Black};
   Setting<float> FirstShaderIntensity{this, "FirstShaderIntensity", 0};

@@ -11,7 +11,8 @@ class RenderTarget;
 
 class ScreenShotCamera : public Component {
  public:
-  static ScreenShotCamera& CreateLike(const Camera& original);  // "ScreenShotCamera": its place and its lens
+  // Named "ScreenShotCamera", with the same place and lens.
+  static ScreenShotCamera& CreateLike(const Camera& original);
 
   // Without `isRepeated` the object is switched off a frame later.
   void RequestScreenShot(std::shared_ptr<RenderTarget> target, bool isRepeated);

@@ -15,7 +15,7 @@ class StateEffect {
   void SetMove(const Ref<BoneMove>& asset);
   void Play();
   std::vector<SpaceRenderer*> Renderers() const;
-  void LateUpdate();  // by its owner
+  void LateUpdate();  // called by its owner
   void Stop();        // for good
 
  private:

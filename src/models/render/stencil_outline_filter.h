@@ -13,7 +13,7 @@ struct AssetSource;
 struct StencilOutlineProfile {
   Color OutlineColor{0, 0, 0, 1};
   float OutlineStartCoefficient = 0.038f, OutlineStartIntercept = -0.155f, OutlineStartMin = 0.015f;
-  float OutlineCoefficient = 0.045f, OutlineIntercept = -0.185f, OutlineMin = 0.03f;  // where it is full
+  float OutlineCoefficient = 0.045f, OutlineIntercept = -0.185f, OutlineMin = 0.03f;  // from here on it is full
   float OutlineFadeOutStart = 20, OutlineFadeOutEnd = 40;
   std::int32_t OutlineThickness = 3;  // pixels of a screen 1080 wide
   bool HasDentLines = true;           // also along creases
@@ -23,14 +23,15 @@ struct StencilOutlineProfile {
 };
 void ReadAsset(const AssetSource& from, Ref<StencilOutlineProfile>& to);
 
-// Gives the camera its OutlinePass, anew whenever the size or a value changes. The painter owns the pass's textures.
+// Gives the camera its OutlinePass, and a new one whenever the size or a value changes. The painter owns the pass's
+// textures.
 class StencilOutlineFilter : public Component {
  public:
   Setting<bool> ShowsLinesAlone{this, "OutlineDebugDisp", false};   // without the picture below them
-  Setting<bool> HasStencilLines{this, "IsDispStencilLine", false};  // also where figures touch the scenery
+  Setting<bool> HasStencilLines{this, "IsDispStencilLine", false};  // also draws them where figures touch the scenery
   Ref<StencilOutlineProfile> profile;
 
-  void AddOutline();  // nothing without a camera and a profile
+  void AddOutline();  // does nothing without a camera and a profile
   void RemoveOutline();
   static std::int32_t GetCurrentScreenWidth();
   static std::int32_t GetCurrentScreenHeight();

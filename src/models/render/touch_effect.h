@@ -24,7 +24,7 @@ class TouchEffects : public SingletonSceneComponent<TouchEffects> {
  public:
   static constexpr auto PREFAB = "Effect/Common/TouchEffect";
   static constexpr std::size_t MostEffects = 10;
-  void PlayEffect(Vector3 position);  // nothing while all are playing
+  void PlayEffect(Vector3 position);  // does nothing while all are playing
 
   void FirstFrame() override;
   void Update() override;

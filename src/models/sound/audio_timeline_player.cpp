@@ -58,7 +58,7 @@ void AudioTimelinePlayer::GiveRiderTagSounds() const {
   riderPlayer->RegisterTables();
 }
 
-// Only a timeline that plays from the two tables has them loaded.
+// Loads the two tables only if the timeline plays sounds from them.
 void AudioTimelinePlayer::LoadAttributeSounds(Ptr<GameObject> riderModel, Ptr<GameObject> monsterModel) {
   bool isNeeded = std::ranges::any_of(_clips, [](auto& clip) { return clip.asset->UsesAttributeTables(); });
   if (!isNeeded || !_change.IsChanged() || (!riderModel && !monsterModel)) return;

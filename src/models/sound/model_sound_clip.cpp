@@ -20,7 +20,7 @@ VELDEN_TIMELINE_CLIP("modelSound", ModelSoundClip)
 
 namespace {
 
-// A model's name tells its kind.
+// A model's name shows its kind.
 bool ModelPlays(const String& modelName, AUDIO_CATEGORY category) {
   using enum AUDIO_CATEGORY;
   auto isAmong = [&](std::initializer_list<AUDIO_CATEGORY> list) { return std::ranges::count(list, category) > 0; };

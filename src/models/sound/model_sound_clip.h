@@ -31,7 +31,7 @@ struct ModelSoundClip : ClipAsset {
   std::vector<RequestedSound> sounds;
 
   void Play(GameObject& owner, const AudioAttributeChange& change) const;
-  void KeyOff(GameObject& owner) const;  // all of the owner's voices from the players that it uses
+  void KeyOff(GameObject& owner) const;  // ends all of the owner's voices in the players that it uses
   bool UsesAttributeTables() const;
 };
 bool ReadSetting(const Json& from, ModelSoundClip& to);

@@ -56,7 +56,7 @@ void ScreenSoundClipPlayer::AddClip(const TimelineTrack& track, const TimelineCl
 }
 
 void ScreenSoundClipPlayer::Update() {
-  constexpr double LongestStep = 0.051;  // the clips of a longer one come a frame later
+  constexpr double LongestStep = 0.051;  // the clips of a longer step come a frame later
   if (!_timelinePlayer) return;
   double time = _timelinePlayer->time, before = std::exchange(_lastTime, time);
   if (time == before) return;

@@ -28,7 +28,7 @@ class TimelineSoundSettings : public Component {
 // Plays the clips of such a timeline by their times. The clips add it by themselves.
 class ScreenSoundClipPlayer : public Component {
  public:
-  void AddClip(const TimelineTrack& track, const TimelineClip& clip);  // or arms it again
+  void AddClip(const TimelineTrack& track, const TimelineClip& clip);  // if it is there already, it can be heard again
   void Update() override;
 
  private:

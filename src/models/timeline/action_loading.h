@@ -8,7 +8,7 @@ namespace velden {
 
 struct StagedActionAsset;
 
-// `finished` gets null where the action is missing.
+// `finished` gets null if the action is missing.
 void LoadAction(const String& path, std::uint64_t lifeSpan, Action<Ref<StagedActionAsset>> finished);
 
 }  // namespace velden

@@ -44,7 +44,7 @@ void ChainSwitchFollower::FollowClip(const ChainSwitchClip& data, double) {
   }
 }
 
-// It stays in the pose that it has after one more step.
+// Makes one more step. The chain then keeps that pose.
 void ChainSwitchFollower::Settle(SwingingChain& chain) const {
   if (auto* rider = _rider->Get<RiderModel>()) rider->ResetChains();
   std::uint32_t attributes = chain.Solver().GetFlags();

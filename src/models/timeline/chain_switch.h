@@ -1,4 +1,4 @@
-// Timelines switch a rider's hair and clothes off where a pose needs them still.
+// Lets timelines switch off a rider's hair and clothes where a pose needs them to be still.
 #pragma once
 #include "models/timeline/track_follower.h"
 
@@ -26,7 +26,7 @@ class ChainSwitchFollower : public TrackFollower<ChainSwitchClip> {
   String FollowedTrackName() const override { return TimelineDefine::ChainSwitchTrackName; }
   Ref<ChainSwitchClip> ReadClip(const TimelineClip& clip) const override;
   void FollowClip(const ChainSwitchClip& data, double currentTime) override;
-  void Disabled() override;  // all are on again
+  void Disabled() override;  // switches all on again
 
  private:
   void Settle(SwingingChain& chain) const;

@@ -34,7 +34,7 @@ class TinyChainOnOffTest : public testing::Test {
     player.SetAsset(asset);
     setting.Setup(&rider);
   }
-  // Which are on once the timeline is there: "hair body".
+  // Which chains are on when the timeline is at this time: "hair body".
   std::string OnAt(double time) {
     player.time = time;
     world.Frame(1 / 60.0);

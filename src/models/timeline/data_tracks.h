@@ -37,7 +37,7 @@ class TimelineCameraOffsetListener : public Component {
 
 class CameraOffsetFollower : public TrackFollower<CameraOffsetClip> {
  public:
-  void Setup(Ptr<GameObject> cameraParent);  // it lies beside its timeline's player
+  void Setup(Ptr<GameObject> cameraParent);  // the follower must lie beside its timeline's player
   String FollowedTrackName() const override { return TimelineDefine::CameraOffsetTrackName; }
   Ref<CameraOffsetClip> ReadClip(const TimelineClip& clip) const override;
   void FollowClip(const CameraOffsetClip& data, double currentTime) override;
@@ -70,10 +70,10 @@ class HeightFixFollower : public TrackFollower<HeightFixClip> {
 struct TimelineJointFixAsset : ClipAsset {
   struct EditInfo {
     EnumRiderHeight RiderHeight{};
-    String PhysicalTypeName;  // for its author
+    String PhysicalTypeName;  // only for its author
     std::vector<JointOffset> JointInfo;
   };
-  std::vector<EditInfo> EditList;  // of two for one height, the first counts
+  std::vector<EditInfo> EditList;  // if two have the same height, the first counts
 };
 using JointFixClip = FollowedClipOf<TimelineJointFixAsset>;
 
@@ -106,7 +106,7 @@ class TransparencyFollower : public TrackFollower<TransparencyClip> {
   String FollowedTrackName() const override { return TimelineDefine::ModelTransparentTrackName; }
   Ref<TransparencyClip> ReadClip(const TimelineClip& clip) const override;
   void FollowClip(const TransparencyClip& data, double currentTime) override;
-  void Disabled() override;  // they are opaque again, unless somebody else wants them faded
+  void Disabled() override;  // makes them opaque again, unless somebody else wants them faded
 
  private:
   std::vector<Ptr<ModelFade>> _fades;

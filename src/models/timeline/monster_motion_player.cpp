@@ -46,7 +46,7 @@ constexpr MonsterMotion MonsterMotions[] = {
 };
 static_assert(std::size(MonsterMotions) == static_cast<std::size_t>(MonsterMotionPlayer::MONSTER_MOTION_ID::MAX));
 
-// These come out of paralysis as out of sleep.
+// These wake from paralysis with the same motion as from sleep.
 constexpr std::string_view WakingMonsters[] = {"0068", "0069", "0070", "0071", "0074", "0075", "0076", "0077"};
 
 }  // namespace

@@ -18,9 +18,10 @@ class MonsterMotionPlayer : public MotionPlayer {
 
   String monsterId = "";  // "0001"
 
-  Until LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);  // as a rider's
+  // Like RiderMotionPlayer::LoadMotions.
+  Until LoadMotions(bool isOnPlayersSide, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
   Ptr<StagedAction> PlayMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
-  // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
+  // `stateIndex` is the state that the motion's state-change track leads to. The monster keeps it when it is hidden.
   Ptr<StagedAction> PlayMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished);
   bool HasAttackLanded() const { return GetCurrentTime() > AttackEventFrame / TimelineBaseFrameRate; }
   void FirstFrame() override;

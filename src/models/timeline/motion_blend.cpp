@@ -131,7 +131,8 @@ bool MotionBlender::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePla
       SetBlendTimes(last, rule.LastBlendTimeIn * BlendFrameSeconds, KeepBlendTime);
       return true;
     }
-    if (IsMotionNamed(*src, rule.DestMotionName) && IsMotionNamed(*dest, rule.LastMotionName)) {  // its second step
+    // The rule's second step.
+    if (IsMotionNamed(*src, rule.DestMotionName) && IsMotionNamed(*dest, rule.LastMotionName)) {
       SetBlendTimes(src, KeepBlendTime, rule.DestBlendTimeOut * outFrameSeconds);
       SetBlendTimes(dest, rule.LastBlendTimeIn * BlendFrameSeconds, 0);
       SetBlendTimes(last, 0, KeepBlendTime);

@@ -26,7 +26,7 @@ class MotionBlendFile {
  public:
   explicit MotionBlendFile(String filePath) : _filePath(std::move(filePath)) {}
 
-  // Both work beside the frames; the handle may go meanwhile.
+  // Both run in the background; the handle may go meanwhile.
   void Load();
   void Save();
   bool IsReady() const { return _state->isReady; }
@@ -57,7 +57,8 @@ class MotionBlender {
   explicit MotionBlender(Ref<MotionBlendFile> fileHandle) : _fileHandle(std::move(fileHandle)) {}
   bool IsReady() const { return _fileHandle->IsReady(); }
 
-  // Sets the blend times for the switch from `src` to `dest`, after which `last` may follow. True: a rule fitted.
+  // Sets the blend times for the switch from `src` to `dest`, after which `last` may follow. Returns whether a rule
+  // fitted.
   bool Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last = nullptr, bool blendsOut = false) const;
 
   static void ResetBlendTime(TimelinePlayer* timelinePlayer) { SetBlendTimes(timelinePlayer, 0, 0); }
@@ -67,7 +68,8 @@ class MotionBlender {
   static bool IsBlendingOut(const TimelinePlayer& timelinePlayer);
 
  private:
-  static void SetBlendTimes(TimelinePlayer* timelinePlayer, float timeIn, float timeOut);  // negative: as it is
+  // A negative time changes nothing.
+  static void SetBlendTimes(TimelinePlayer* timelinePlayer, float timeIn, float timeOut);
   Ref<MotionBlendFile> _fileHandle;
 };
 

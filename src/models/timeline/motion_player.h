@@ -1,4 +1,4 @@
-// What the motion players of riders and monsters share: one motion at a time, coming in over the one before it.
+// What the motion players of riders and monsters share: one motion at a time, blended in over the one before it.
 #pragma once
 #include <vector>
 
@@ -26,17 +26,17 @@ class MotionPlayer : public Component {
   void DestroyTimelineObject();  // the model stays
 
   bool HasLoaded() const { return !_motions.empty(); }
-  const std::vector<String>& TimelinePaths() const { return _paths; }  // in the order of their arrival
+  const std::vector<String>& TimelinePaths() const { return _paths; }  // in the order in which they were loaded
   const std::vector<MotionBlender>& Blenders() const { return _blenders; }
 
   void Update() override;
   void Destroyed() override { DestroyTimelineObject(); }
 
  protected:
-  // Begins to load the motion of each index. `onArrival` hears the index and whether it is there.
+  // Begins to load the motion of each index. `onArrival` gets the index, and whether the motion exists.
   Until LoadTimelines(const std::vector<String>& paths, std::uint64_t lifeSpan, Action<std::int32_t, bool> onArrival);
-  // `whenFinished` is called when the motion has played through once, unless another is asked for first; at once where
-  // there is no such motion.
+  // `whenFinished` is called when the motion has played through once, unless another one is requested first. If there
+  // is no such motion, it is called at once.
   void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> whenFinished);
 
   std::vector<MotionBlender> _blenders;  // the first with a rule that fits counts

@@ -159,7 +159,8 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
     (isRiders ? cast.rider : cast.monster) = model;
     StagedAction* info = StagedActions::CreateAction(action, cast);
     info->Play();
-    for (int tenth = 0; tenth < first.duration * 10 && !action->name.Contains("_212"); ++tenth) {  // but one that flees
+    // One that flees is left out.
+    for (int tenth = 0; tenth < first.duration * 10 && !action->name.Contains("_212"); ++tenth) {
       stage.Step(1, 0.1);
       Vector3 head =
           info->cameraObject->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());

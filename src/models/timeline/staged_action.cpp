@@ -25,7 +25,7 @@
 
 namespace velden {
 
-// The profile comes now or in a later frame, when the camera may be gone.
+// The profile may arrive in a later frame, when the camera may be gone.
 template <class Profile, class Filter>
 static void LoadCameraProfile(Filter* filter, const char* path, const char* missing) {
   ResourceLoading::LoadLater<Profile>(path, Guard(filter, [filter, missing](Ref<Profile> profile) {
@@ -91,7 +91,7 @@ void StagedAction::CreateCamera() {
   if (side == NONE || (track && !HasTrack(track))) return;
 
   GameObject* root = gameObject().NewChild("Camera_root");
-  // The camera's track is made for a figure of size 1. A timeline of neither kind leaves the root as it is.
+  // The camera's track is made for a figure of size 1. If the timeline is of neither kind, the root keeps its size.
   const String& name = gameObject().name;
   bool isOfMonster = name.Contains("_mo_"), isOfRider = !isOfMonster && name.Contains("_pl_");
   if (isOfRider && !riderModel) Log::Debug("ERROR!" + name);

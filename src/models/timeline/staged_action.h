@@ -33,7 +33,7 @@ struct TimelineCast {
   TimelineWrap wrapMode = TimelineWrap::HOLD;
 };
 
-// One of an action's timelines; all null where it was not built.
+// One of an action's timelines; all null if it was not built.
 struct ActionTimeline {
   Ptr<GameObject> object;
   Ptr<TimelinePlayer> timelinePlayer;
@@ -41,7 +41,7 @@ struct ActionTimeline {
   explicit operator bool() const { return bool(object); }
 };
 
-// Owns what it creates; the rider and the monster it does not own.
+// Owns what it creates, but not the rider and the monster.
 class StagedAction : public Component {
  public:
   using TIMELINE_TYPE = TimelineDefine::TIMELINE_TYPE;
@@ -53,7 +53,7 @@ class StagedAction : public Component {
   Ptr<GameObject> cameraObject;  // null: the action has no camera for its side
   PartySide side = PartySide::NONE;
 
-  void CreateTimeline(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);  // ends switched off
+  void CreateTimeline(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);  // leaves the action switched off
   void Play();                                                                         // from the beginning
   void Stop() { gameObject().SetActive(false); }
 
@@ -109,7 +109,8 @@ class StagedAction : public Component {
 
 struct StagedActions {
   static StagedAction* CreateAction(const Ref<StagedActionAsset>& asset, const TimelineCast& cast);
-  static EnumSkillAttributeChange AttributeChangeOf(EnumAttribute attribute);  // for a cast; NORMAL where it has none
+  // For a cast; NORMAL if the attribute has no change of its own.
+  static EnumSkillAttributeChange AttributeChangeOf(EnumAttribute attribute);
 };
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 //
 // The file "NAME.action.json" has the members below, each with its timeline or setting inside, under their published
 // names ("motTimelineAsset"). The motion timeline takes the action's name unless it has its own.
-// Where the enemy's effects are the player's, they say "same".
+// If the enemy's effects are the same as the player's, they are just "same".
 #pragma once
 #include "engine/motion/timeline.h"
 #include "engine/objects/templates.h"

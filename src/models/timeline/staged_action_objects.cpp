@@ -97,7 +97,7 @@ void StagedAction::CreateEffects(EnumSkillAttributeChange attribute, std::int32_
   }
 }
 
-// The object among whose bones the effect's is sought; null: none.
+// The object whose bones include the effect's; null: none.
 GameObject* StagedAction::FindEffectSkeleton(const TimelineEffect& setting) const {
   using enum TimelineEffect::PARENT_TYPE;
   auto* weapons = riderModel ? riderModel->Get<RiderWeapons>() : nullptr;

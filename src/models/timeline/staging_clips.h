@@ -1,6 +1,6 @@
 // Clips that act while a staged action plays: events, camera shakes and the action's own light.
 //
-//   "event": {}                                   calls what TimelinePhase::CallAtEvent gave for its name
+//   "event": {}                                   calls the action that TimelinePhase::CallAtEvent set for its name
 //   "impulse": {"impulseSourceName": "Shake"}     the ImpulseSource at that path below the player
 //   "light": {"fType": "IN", "col": "#ffd0a0"}    IN takes over from the stage's light, OUT gives the scene back to it
 //   "lightRotate": {"rotate": [150, 30, 0]}

@@ -28,7 +28,7 @@ static bool ReadSetting(const Json& from, TimelineStateChangeAsset& to) {
 }
 VELDEN_TIMELINE_CLIP("stateChange", TimelineStateChangeAsset)
 
-// Also in a rider that is switched off as a whole, as those of skills are until they play.
+// Also looks into a rider who is switched off as a whole, as those in skills are until they play.
 static ModelStates* FindStateChangeBelow(const GameObject& parent) {
   for (auto& child : parent.children()) {
     if (!child->activeSelf()) continue;
@@ -93,8 +93,8 @@ void StateChangeFollower::ApplyState(const Target& target, const TimelineStateCh
     target.states->ChangeState(target.restoreIndex);
 }
 
-// A model can't be changed in the middle of being hidden: a timer does it just after. The timer of one that was
-// destroyed finds nobody.
+// A model can't be changed while it is being hidden, so a timer does it just after. If the model was destroyed, the
+// timer does nothing.
 void StateChangeFollower::RestoreWhenHidden() const {
   constexpr float Delay = 0.01f;
   for (Target& target : *_targets) {

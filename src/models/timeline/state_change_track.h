@@ -12,7 +12,7 @@ struct StateChangeSequence {
   String beforeStateName = "", afterStateName = "";
 };
 
-// The clip "stateChange". One that names no state switches to the state that the motion was asked for with.
+// The clip "stateChange". If it names no state, it switches to the state that was requested with the motion.
 struct TimelineStateChangeAsset : ClipAsset {
   VELDEN_ENUM_IN(TargetType, RIDER, MONSTER, WEAPON, COUNT)
   String stateName = "";

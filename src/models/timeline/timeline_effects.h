@@ -1,4 +1,4 @@
-// Which effect stands on each track of an effect timeline, by attribute and level, and where it hangs.
+// Which effect is on each track of an effect timeline, by attribute and level, and where it is attached.
 #pragma once
 #include "engine/objects/setting_reader.h"
 #include "engine/objects/templates.h"
@@ -26,7 +26,7 @@ struct TimelineEffect {
   EffectAnchor anchor;
 
   const TemplateFile* GetEffect(EnumSkillAttributeChange attribute, std::int32_t level) const;  // null: none
-  bool Equals(const TimelineEffect& other) const;  // but for objectModelTrack
+  bool Equals(const TimelineEffect& other) const;  // ignores objectModelTrack
 };
 
 struct TimelineEffects {

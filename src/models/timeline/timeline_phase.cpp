@@ -139,7 +139,7 @@ void TimelinePhase::Update() {
     double oldTime = std::exchange(_nowTime, _timelinePlayer->time);
     if (_nowTime < oldTime) _audioTimelinePlayer->ArmClipsAfter(_nowTime);
   }
-  // A frame may take a loop over its end and round to its beginning.
+  // Within one frame, a loop may pass its end and begin again.
   if (!IsPastEnd() && !(IsLoopMotion() && _timelinePlayer->LoopCount() > 0)) return;
   if (!IsLoopMotion()) HasReachedEnd = true;
   _hasPlayedOnce = true;

@@ -1,4 +1,5 @@
-// Follows the timeline on its object and tells how far it is; rewinds it, holds it and binds its tracks by name.
+// Follows the timeline on its object, and tells how far it has played; rewinds it, holds it, and binds its tracks by
+// name.
 #pragma once
 #include <optional>
 
@@ -24,11 +25,11 @@ class TimelinePhase : public Component {
   void SetMotionBlendOutTime(float seconds);
 
   bool IsPaused = false;
-  bool HasReachedEnd = false;  // stays until it is rewound; a loop has no end
+  bool HasReachedEnd = false;  // stays true until it is rewound; a loop has no end
   bool HasPlayedOnce() const { return _hasPlayedOnce; }
   bool IsLoopMotion() const;
   bool IsPastEnd() const;
-  bool EndsWithin(double offset) const;  // less than so many seconds are left
+  bool EndsWithin(double offset) const;  // fewer than `offset` seconds are left
 
   void PauseThisFrame();
   void Restart();
@@ -41,14 +42,14 @@ class TimelinePhase : public Component {
   void SetBinding(int index, Ptr<GameObject> obj);
   std::optional<std::vector<Ptr<GameObject>>> GetBindingList() const;  // by track; nothing without a timeline
 
-  // Called when the event clip of that name begins; at once where there is no event track. The action belongs to this
-  // play of the timeline alone. Wrap it in Guard where its owner may go first.
+  // Calls `action` when the event clip of that name begins, or at once if there is no event track. It holds only for
+  // this play of the timeline. Wrap it in Guard if its owner may go first.
   void CallAtEvent(std::string_view eventName, Action<> action);
 
   void Update() override;
 
  private:
-  TimelinePlayer* PlayerWithAsset() const;  // null, and the log says what is missing
+  TimelinePlayer* PlayerWithAsset() const;  // if null, the log says what is missing
   void Rewind();
 
   Ptr<TimelinePlayer> _timelinePlayer;

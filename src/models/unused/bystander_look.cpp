@@ -40,7 +40,7 @@ void PaintNpcMask(Material& material, const MargeNPCMaterialData& data) {
   if (material.name.Contains("make")) material.SetColor(RedMask, data.muscleMatCol);
 }
 
-// A material that is none of the face's is dropped.
+// Drops materials that don't belong to the face.
 std::vector<Ref<Material>> NpcFaceMaterials(const SkinnedMeshRenderer& face, const MargeNPCMaterialData& data) {
   std::vector<Ref<Material>> materials;
   for (const Ref<Material>& own : face.SharedMaterials()) {

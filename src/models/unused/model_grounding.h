@@ -25,7 +25,7 @@ class ModelGrounding : public Component {
  public:
   Setting<EnumRiderGender> gender{this, "gender", EnumRiderGender::FEMALE};
   Setting<std::int32_t> typeId{this, "typeId", 0};
-  Setting<float> scale{this, "scale", 1}, heelHeight{this, "heelHeight", 0};  // until the type's own have come
+  Setting<float> scale{this, "scale", 1}, heelHeight{this, "heelHeight", 0};  // until the type's own are loaded
   Setting<bool> IsGrounding{this, "isGrounding", true};
 
   void FirstFrame() override;

@@ -6,7 +6,7 @@ namespace velden {
 
 void ModelHandleGroupObserver::AddModelHandle(const Ref<ModelHandle>& handle) {
   if (!handle) return;
-  // The group keeps a copy: holding each other, the two would never be freed when a load is cut off.
+  // The group keeps a copy: if the two held each other, they would never be freed when a load is cut off.
   auto copy = New<ModelHandle>(handle->name);
   _group->modelHandles.Add(copy);
   handle->WhenCompleted([group = _group, copy](const Ptr<GameObject>& model) {
@@ -16,7 +16,7 @@ void ModelHandleGroupObserver::AddModelHandle(const Ref<ModelHandle>& handle) {
 }
 
 void ModelHandleGroupObserver::EndAdd() {
-  Ref<Group> group = _group;  // a callback may end the observer
+  Ref<Group> group = _group;  // a callback may destroy the observer
   if (std::exchange(group->isSetAllModelHandles, true))
     Log::Debug("BeginAddが呼ばれていないか、すでにEndAddが呼ばれています");
   else

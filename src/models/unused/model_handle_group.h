@@ -1,5 +1,5 @@
-// Waits for several models: WhenCompleted, BeginAdd, AddModelHandle for each, EndAdd. The wait outlives the
-// observer, which may be a local; callbacks that need their owner are wrapped in Guard.
+// Waits for several models: WhenCompleted, BeginAdd, AddModelHandle for each, EndAdd. The wait outlives this object,
+// which may be a local variable. Wrap callbacks that need their owner in Guard.
 #pragma once
 #include "engine/values/containers.h"
 #include "models/assembly/model_handle.h"
@@ -12,7 +12,7 @@ class ModelHandleGroupObserver {
 
   void WhenCompleted(CompletedAction action) { _group->action.Add(std::move(action)); }  // adds one
   void BeginAdd() { _group->isSetAllModelHandles = false; }
-  void AddModelHandle(const Ref<ModelHandle>& handle);  // takes the place of the handle's own callback
+  void AddModelHandle(const Ref<ModelHandle>& handle);  // replaces the handle's own callback
   void EndAdd();
 
  private:

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// On the object "DetailViewParameters": the model to show where no screen has handed one over.
+// On the object "DetailViewParameters": the model to show if no screen has handed one over.
 class DetailViewParameters : public Component {
  public:
   Setting<String> modelPath{this, "modelPath", "Rider/pl_004_001/pl_004_001"};
@@ -22,7 +22,7 @@ class ModelPreviewCamera : public Component {
       ZoomOutAnimCurve{this, "ZoomOutAnimCurve"};  // null: linear
   Event<> zoomInAction, zoomOutAction;             // a zoom begins
 
-  void OnClickPreviewButton();  // nothing during a zoom
+  void OnClickPreviewButton();  // does nothing during a zoom
   static Vector3 SphericalCoordinateSystem(float distance, float rad_x, float rad_y);
   void UpdateCameraTransform();
 

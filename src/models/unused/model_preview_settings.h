@@ -18,7 +18,7 @@ class HitAreaPreview {
   bool AreHitAreasVisible() const { return _areHitAreasVisible; }
   void SetHitAreasVisible(bool isVisible);
 
-  void ChangeMonsterAsset(const String& resourceId, MONSTER_TYPE monsterType);  // begins an empty working copy
+  void ChangeMonsterAsset(const String& resourceId, MONSTER_TYPE monsterType);  // starts with an empty working copy
   const String& SettingPath() const { return _settingPath; }
 
  private:

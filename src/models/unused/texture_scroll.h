@@ -11,7 +11,7 @@ class ParticleSystem;
 class MaterialScroll : public Component {
  public:
   Setting<Array<std::int32_t>> materialIndex{this, "materialIndex", Array<std::int32_t>::Empty()};
-  Setting<Vector2> moveSpeed{this, "moveSpeed"};  // textures a second
+  Setting<Vector2> moveSpeed{this, "moveSpeed"};  // textures per second
 
   void FirstFrame() override;
   void Update() override;
@@ -21,7 +21,7 @@ class MaterialScroll : public Component {
   Ptr<MeshRenderer> meshRenderer;
 };
 
-// Scrolls while its system plays. Played again, it goes on from where it was, without the delay.
+// Scrolls while its system plays. When played again, it continues from where it was, without the delay.
 class ParticleModelUVScroll : public Component {
  public:
   Setting<float> scrollSpeed_U{this, "scrollSpeed_U", 0}, scrollSpeed_V{this, "scrollSpeed_V", 0};

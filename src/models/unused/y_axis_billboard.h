@@ -6,8 +6,8 @@ namespace velden {
 
 class YAxisBillboard : public Component {
  public:
-  Ptr<Camera> TargetCamera;                       // the main camera where it is not set
-  Setting<bool> Inverse{this, "Inverse", false};  // its front instead
+  Ptr<Camera> TargetCamera;                       // if not set, the main camera
+  Setting<bool> Inverse{this, "Inverse", false};  // turns its front to the camera instead
   void Update() override;
 };
 

@@ -60,20 +60,20 @@ struct EffectArguments {
   static bool Passes(const EffectCall&) { return true; }
 };
 
-// Whether line n of a table is that of kind n, and no kind before MAX is without one.
+// Whether line n of a table is for kind n, and every kind before MAX has one.
 template <class Line, std::size_t Lines>
 constexpr bool HasEveryKindInOrder(const Line (&table)[Lines]) {
   return IsIndexedByKind(table) && Lines == SlotOf(decltype(Line::kind)::MAX);
 }
 
-// A value that is no kind gets the line of `otherwise`.
+// Unknown kinds get the line of `otherwise`.
 template <class Line, std::size_t Lines>
 constexpr const Line& LineOfKind(const Line (&table)[Lines], decltype(Line::kind) kind,
                                  decltype(Line::kind) otherwise = {}) {
   return table[SlotOf(SlotOf(kind) < Lines ? kind : otherwise)];
 }
 
-// The member's name; of a value that is no member, the number.
+// The member's name, or the number if it is no member.
 template <class E>
 String NameOrNumber(E value) {
   String name = NameOf(value);

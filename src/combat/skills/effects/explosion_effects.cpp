@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-// Marks the standing rocks of a kind, but for the target itself, as exploding. Returns how many there are.
+// Marks the standing rocks of a kind, except the target itself, as exploding. Returns how many there are.
 int SetOffRocks(UnitEnemy::RockKind kind, const BaseBattleUnit& target) {
   int rocks = 0;
   for (UnitEnemy* enemy : target.battle->units.EnemyList) {

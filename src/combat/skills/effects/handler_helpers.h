@@ -9,7 +9,7 @@ namespace velden {
 
 enum class EnumQuestActionType : std::int32_t;
 
-// The trace calls an effect by the name of the handler that calls these.
+// In the trace, an effect has the name of the handler that calls these.
 inline void TraceGrant(const BaseBattleUnit& unit, const char* label = __builtin_FUNCTION()) {
   BATTLE_TRACE("【{0}】発動\n対象 : {1}", label, unit.UnitName);
 }
@@ -17,7 +17,7 @@ inline void TraceRemoval(const BaseBattleUnit& unit, const char* label = __built
   BATTLE_TRACE("【{0}】解除\n対象 : {1}", label, unit.UnitName);
 }
 
-// Warns if it is none, through IsMemberOf. That is too slow to be asked about every value.
+// Only values that are no member go to IsMemberOf, which warns. It is too slow to be called for all.
 template <class E>
 bool IsEnumMember(E type) {
   auto value = static_cast<std::int32_t>(type);
@@ -37,7 +37,7 @@ inline BaseBattleUnit* AttackerOfHit(const BaseBattleUnit& unit, const ReceivedH
 bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker);  // with a damaging skill
 bool IsRockPart(const BaseBattleUnit& unit);
 
-// For the missions, where both units are of the player's side.
+// For the missions; counts only if both units are on the player's side.
 void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attacker);
 
 }  // namespace velden

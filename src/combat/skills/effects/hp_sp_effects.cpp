@@ -130,7 +130,7 @@ void SkillEffects::ResetPlainAttackHits(Unit& unit) {
 void SkillEffects::SpendAllSpForPower(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.HeldSp();
-  if (sp == 0) return;  // spent for the first of several targets, which set the power for all
+  if (sp == 0) return;  // already spent for the first of several targets, which set the power for all
   if (const auto& coefs = unit.battle->units.PowerCoefs)
     unit.ChosenSkill->Power = RoundUp(coefs->PowerCoefFor(type - 1, sp) * static_cast<float>(sp));
   unit.SpendSp(sp);

@@ -1,8 +1,8 @@
-// The handlers of every effect, which active skills, passive skills and the conductor share, and the checks that guard
+// The handlers of all effects, shared by active skills, passive skills and the conductor, and the checks that guard
 // them. They change a unit's state or leave records on it; they choose no targets and show nothing.
 //
-// Rates and chances are ten-thousandths. A `type` that is no member of its enumeration changes nothing. A removal with
-// a `turns` other than 0 leaves the status to run out by itself. Checks are true where the effect may act.
+// Rates and chances are ten-thousandths. An invalid `type` changes nothing. A removal with nonzero `turns` leaves the
+// status to run out by itself. Checks return true if the effect may act.
 #pragma once
 #include "combat/units/skill_params.h"
 #include "combat/units/statuses.h"
@@ -37,7 +37,7 @@ struct SkillEffects {
   static void RemoveReflection(int turns, Unit& targetUnit);
   static void GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int turns, Unit& unit, bool outlastsClearing);
 
-  // Values that add up: each grant is kept by itself.
+  // Values that add up: each grant is kept separately.
   static void AddSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId, int turns);
   static bool RemoveSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId,
                                int turns);
@@ -48,7 +48,7 @@ struct SkillEffects {
   static void LowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& source, const String& effectId);
   static void UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& source, const String& effectId);
 
-  // Individual statuses. While one is active a new grant changes nothing, but for a greater power charge.
+  // Individual statuses. While one is active, a new grant changes nothing, except for a greater power charge.
   static void GrantPowerCharge(int amount, Unit& unit, bool outlastsClearing);
   static void GrantMetalBody(Unit& unit);
   static void RemoveMetalBody(Unit& unit);
@@ -56,7 +56,7 @@ struct SkillEffects {
   static void GrantGuts(Unit& unit);
   static void RemoveGuts(Unit& unit);
 
-  // Rates (rate_effects.cpp). What ends in "Once" holds for one calculation.
+  // Rates (rate_effects.cpp). Those ending in "Once" hold for one calculation.
   static void RaiseDamageOnce(int amount, Unit& unit);
   static void CutDamageOnce(int amount, Unit& unit);
   static void RaiseDamageTakenOnce(int amount, Unit& unit);
@@ -109,7 +109,7 @@ struct SkillEffects {
                                        const Unit& attacker);
   static void ResetRaisedRanks(Unit& unit);
   static void ResetLoweredRanks(Unit& unit);
-  static void ClearBuffsAndDebuffs(Unit& unit);  // but those granted as `outlastsClearing`
+  static void ClearBuffsAndDebuffs(Unit& unit);  // except those granted as `outlastsClearing`
   static void ExtendRankUps(int amount, EnumParameterType type, Unit& unit);
   static void UndoExtendRankUps(int amount, EnumParameterType type, Unit& unit);
   static void ExtendEveryRankUp(int amount, Unit& unit);
@@ -148,7 +148,7 @@ struct SkillEffects {
   static bool HasAnomalyToCure(const Unit& unit);
   static bool HasThisAnomalyToCure(EnumBattleAnomaly type, const Unit& unit);
   static bool HasAttackerToAfflict(EnumBattleAnomaly type, const Unit& unit);
-  // If not, it notes on the attacker why.
+  // If not, it records the reason on the attacker.
   static bool CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit);
 
   static void RaiseAllAnomalyGuards(int amount, Unit& unit);

@@ -10,7 +10,7 @@ namespace {
 
 using RevivalType = Revival::TYPE;
 
-// Of those who hit the unit, the first whose attack is still running.
+// The first of those who hit the unit whose attack is still running.
 const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
   for (const ReceivedHit& hit : unit.ReceivedHits)
     if (const BaseBattleUnit* attacker = AttackerOfHit(unit, hit); attacker && IsAttackingNow(*attacker))

@@ -7,7 +7,7 @@
 namespace velden {
 namespace {
 
-// NONE for what is neither range.
+// NONE if it is neither range.
 SKILL_STATUS StatusOfRange(EnumBattleSkillRange range, SKILL_STATUS ofShort, SKILL_STATUS ofLong) {
   if (range == EnumBattleSkillRange::SHORT) return ofShort;
   return range == EnumBattleSkillRange::LONG ? ofLong : SKILL_STATUS::NONE;
