@@ -12,13 +12,13 @@ struct Locks {
   };
   std::vector<Held> held;
   std::vector<int> pauses;
-  int latestNumber = 0;  // locks and pauses are numbered in the order of their coming
+  int latestNumber = 0;  // locks and pauses are numbered as they come
   Ptr<GameObject> cover;
 
   bool HasLock(auto matches) const {
     int pause = pauses.empty() ? 0 : std::ranges::max(pauses);
     return std::ranges::any_of(held, [&](auto& lock) {
-      // The touches that have brought the app back answer no question.
+      // The touches that brought the app back don't answer a question.
       bool ignoresPauses = lock.reason == InputLockReason::APP_PAUSE;
       return (lock.number > pause || ignoresPauses) && matches(lock.reason);
     });

@@ -1,5 +1,5 @@
-// Keeps the player from touching the interface while the game is busy. Whoever is busy holds an object, and touches
-// count again when the last of them has gone: with its task, also one that is cut off, or with its component.
+// Keeps the player from touching the interface while the game is busy. Whoever is busy holds a lock, and touches work
+// again when the last one is gone. A lock ends with the task or component that holds it, even if the task is cut off.
 #pragma once
 #include "basics/singleton.h"
 #include "engine/values/enums.h"
@@ -8,7 +8,7 @@ namespace velden {
 
 VELDEN_ENUM(InputLockReason, NONE, TOUCH_BLOCK, FADE_IN_OUT, APP_PAUSE, LOAD_SCENE, LONG_PRESS_BUTTON, DEBUG_WINDOW)
 
-// Runs tasks that keep touches off, and outlive what has begun them.
+// Runs tasks that block touches and outlive whatever started them.
 class LastingInputLocks : public SingletonSceneComponent<LastingInputLocks> {};
 
 class InputLock {
@@ -33,13 +33,13 @@ class TouchBlock : public InputLock {
   TouchBlock() : InputLock(InputLockReason::TOUCH_BLOCK) {}
 };
 
-// The player is asked something: while it lives, the locks that were held before let touches through.
+// For asking the player something: while it lives, the locks that were held before let touches through.
 class InputLockPause {
  public:
   InputLockPause();
   InputLockPause(const InputLockPause&) = delete;
   ~InputLockPause();
-  void IncludeNewLocks();  // those that have come since let them through as well
+  void IncludeNewLocks();  // locks taken since then let touches through, too
 
  private:
   int _number;

@@ -48,7 +48,7 @@ Task LongPressButton::BeginLongPress() {
 void LongPressButton::Update() {
   auto& touches = Input::ThisFrame().touches;
   if (IsDown && std::ranges::find(touches, _pointerId, &Touch::id) == touches.end()) {
-    PointerEvent lifted;  // outside the button, while it heard of no touches
+    PointerEvent lifted;  // lifted outside the button, while it received no touches
     OnPointerExit(lifted);
   }
   double now = gameObject().world().unscaledTime;
@@ -57,12 +57,12 @@ void LongPressButton::Update() {
   onLongPress.Invoke();
   if (!_longPressEndCheck || !_longPressEndCheck()) return;
   _hasLongPressEnded = true;
-  // Started on what outlives this button: its press often opens another screen.
+  // Runs on an object that outlives this button, since a press often opens another screen.
   if (auto locks = LastingInputLocks::Instance()) locks->StartTask(KeepTouchesOff());
   onLongPressEnd.Invoke();
 }
 
-// Also when a drag takes the touch over.
+// Also called when a drag takes over the touch.
 void LongPressButton::OnPointerUp(PointerEvent& eventData) {
   bool wasDown = std::exchange(IsDown, false);
   if (IsDisabled) {
@@ -85,7 +85,7 @@ void LongPressButton::OnPointerUp(PointerEvent& eventData) {
 }
 
 void LongPressButton::OnPointerExit(PointerEvent& eventData) {
-  bool isCutOff = !eventData.pressed;  // nobody will hear of the release
+  bool isCutOff = !eventData.pressed;  // the release won't reach the button
   if (_hasLongPressEnded) {
     _hasLongPressEnded = IsDown = IsLongPressing = false;
   } else if (IsDown && (isCutOff || !keepsPressOutside)) {
@@ -98,7 +98,7 @@ void LongPressButton::OnPointerExit(PointerEvent& eventData) {
 
 void LongPressButton::Disabled() { _hasLongPressEnded = IsDown = IsLongPressing = false; }
 
-// A short press ends without an event; an animation of presses beside the button must leave it all the same.
+// A short press ends without an event, but an animation of presses beside the button must still be told to leave it.
 void LongPressButton::Paused(bool isPaused) {
   if (!isPaused) return;
   auto* animator = Get<Animator>();

@@ -30,7 +30,7 @@ class LongPressButton : public Component,
   bool IsLongPressing = false;
   Setting<bool> IsDisabled{this, "IsDisabled", false};
   Setting<bool> keepsPressOutside{this, "keepsPressOutside", false};  // a finger may leave it and come back
-  // May take a long press over: the nearest ones above it, unless set before the first frame.
+  // These can take over a long press. Unless set before the first frame, they are the nearest ones above the button.
   Ptr<LongPressScroll> Scroll;
   Ptr<HorizontalScrollView> HorizontalScroll;
 

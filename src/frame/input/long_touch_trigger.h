@@ -4,7 +4,7 @@
 
 namespace velden::ExEventTrigger {
 
-// Tells a click from a long one, in game time. It needs a check that says when a long click is over.
+// Tells a click from a long click, in game time. It needs a check that says when a long click is over.
 class LongTouchTrigger : public EventTrigger {
  public:
   using LongPressEndCheck = Func<bool>;
@@ -19,7 +19,7 @@ class LongTouchTrigger : public EventTrigger {
   void OnPointerUp(PointerEvent& eventData) override;
   void OnPointerExit(PointerEvent& eventData) override;
   void Update() override;
-  void Disabled() override { _isPressed = _isLongPress = false; }  // it won't hear of the release
+  void Disabled() override { _isPressed = _isLongPress = false; }  // the release won't reach it
 
  private:
   LongPressEndCheck _longPressEndCheck;

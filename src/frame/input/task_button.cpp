@@ -16,7 +16,7 @@ void TaskButton::Disabled() {
   _isRunning = false;
 }
 
-// Ends also when a task of the owner's fails or is cut off: the next click counts.
+// Ends even if one of the owner's tasks fails or is cut off, so that the next click counts.
 struct TaskButton::Progress {
   explicit Progress(Ptr<TaskButton> clicked) : button(std::move(clicked)) { button->_isRunning = true; }
   ~Progress() {

@@ -31,7 +31,7 @@ class SlideSwitch : public Component {
   Setting<bool> _playsSound{this, "_playsSound", true};
 };
 
-// Follows the toggle beside it. Refresh is for code that has changed the toggle without telling anybody.
+// Follows the toggle beside it. Call Refresh after changing the toggle silently.
 class ToggleFollower : public Component {
  public:
   Ptr<Toggle> toggle;

@@ -31,7 +31,7 @@ void TouchOperation::OnPointerUp(PointerEvent&) {
 }
 
 void TouchOperation::Update() {
-  if (!Input::TouchCount()) {  // also when the press was cut off
+  if (!Input::TouchCount()) {  // also if the press was cut off
     _isPressed = _isLongPress = false;
     _secondsPressed = 0;
   }

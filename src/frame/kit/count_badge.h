@@ -1,4 +1,4 @@
-// The mark on a button that says "new" or how many, and the state of the special pass on its button.
+// The mark on a button that says "new" or shows a count, and the mark that shows the state of the special pass.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"

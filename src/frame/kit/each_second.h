@@ -1,4 +1,4 @@
-// Keeps up to date what a screen shows of the time left:
+// Keeps a screen's display of the remaining time up to date:
 //
 //   EachSecond(*this, [this, end] { _timeText->text = "終了まで" + Utility::RemainingTimeText(end); });
 #pragma once
@@ -6,8 +6,8 @@
 
 namespace velden {
 
-// Shows it at once, and then each second while the owner's object is active. An object shows one such thing: another
-// replaces it, as when a list's cell is used again, and an empty one ends it.
+// Calls `show` at once, then every second while the owner's object is active. Each object has only one: a new call
+// replaces the old one, as when a list reuses a cell, and an empty `show` stops it.
 void EachSecond(Component& owner, Action<> show);
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// What keeps the kit's templates looking right by themselves. No screen has to know of it.
+// Keeps the kit's templates looking right by themselves. Screens needn't know of it.
 #include <algorithm>
 
 #include "engine/objects/templates.h"
@@ -13,7 +13,7 @@ namespace velden {
 class StaysClear : public Component {};
 VELDEN_COMPONENT(StaysClear)
 
-// A button sinks under the finger. While it can't be used it is gray, and what stands on it faint.
+// A button shrinks under the finger. While it can't be used, it is gray and what lies on it is faint.
 class PressLook : public Component {
  public:
   void Created() override { _control = Get<Selectable>(); }
@@ -48,8 +48,8 @@ class PressLook : public Component {
 };
 VELDEN_COMPONENT(PressLook)
 
-// A list's rows rise into place when it comes up. While it is empty it shows its notice, and its bar while there is
-// more than can be seen.
+// A list's rows rise into place when it appears. It shows its notice while it is empty, and its scroll bar while not
+// everything fits.
 class ListLook : public Component {
  public:
   void Created() override {
@@ -96,7 +96,7 @@ class ListHeight : public LayoutGroup {
     for (GameObject* above = gameObject().parent(); above; above = above->parent())
       if (auto* group = above->Get<LayoutGroup>()) outermost = group;
     float rowsHeight = Get<ScrollRect>()->content->transform.Size().y;
-    float othersHeight = 0;  // of the modal's other parts, as of the frame before
+    float othersHeight = 0;  // the height of the modal's other parts, from the frame before
     if (outermost) othersHeight = std::max(outermost->Wanted(HEIGHT).preferred - _height, 0.0f);
     _height = _notice && _notice->activeSelf() ? NoticeHeight : rowsHeight;
     if (outermost) _height = std::clamp(outermost->transform().Size().y - othersHeight, 0.0f, _height);

@@ -8,12 +8,12 @@ namespace velden {
 
 class Pager : public Component {
  public:
-  Event<std::uint32_t> onTurn;  // the player wants that page: whoever hears it fetches the page and calls Show
+  Event<std::uint32_t> onTurn;  // the player wants this page: the listener fetches it and calls Show
 
   std::uint32_t Page() const { return _page; }            // pages count from 1
   void Show(std::uint32_t page, std::uint32_t lastPage);  // a page past the end shows as the last one
   template <class T>
-  List<T> ShowItemsOf(std::uint32_t page, const List<T>& all, int perPage) {  // for a list that is here whole
+  List<T> ShowItemsOf(std::uint32_t page, const List<T>& all, int perPage) {  // for a list that is fully loaded
     Show(page, CommonAllPageInfo{.Count = static_cast<std::uint32_t>(all.Count()), .PerPage = perPage}.LastPage());
     int first = static_cast<int>(_page - 1) * perPage, end = std::min(first + perPage, all.Count());
     return List<T>(typename List<T>::Items(all.data() + first, all.data() + end));

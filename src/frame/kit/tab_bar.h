@@ -8,7 +8,7 @@ namespace velden {
 // Its tabs are the toggles among its children, then one for each of `labels`, named by its label.
 class TabBar : public Component {
  public:
-  Event<int> onSelected;  // the player, or Select, has chosen another one
+  Event<int> onSelected;  // the player or Select has chosen another tab
 
   int Selected() const { return _selected; }
   void Select(int index);
@@ -18,7 +18,7 @@ class TabBar : public Component {
   void Created() override;
 
  private:
-  void MakeTabs();  // once; a screen may ask for its tabs before they have had their Created
+  void MakeTabs();  // once; a screen may need its tabs before Created has run
   void Connect(Toggle& tab);
   Setting<Array<String>> _labels{this, "labels", Array<String>::Empty()};
   Template<Toggle> _tabTemplate{this, "tab", "UI/Kit/Tab"};

@@ -8,11 +8,11 @@ class ListBase;
 
 struct ScrolledCells {
   std::int32_t count = 0, columns = 1;
-  float height = 0;  // of one
+  float height = 0;  // of one cell
 };
 
-// Scrolls a list or grid until an element's row is at the top of what is seen. Without a `list` the content's own grid
-// says how high and how far apart its cells are.
+// Scrolls a list or grid until an element's row is at the top of the view. Without a `list`, the content's own grid
+// gives the height and spacing of the cells.
 Task ScrollToRowOf(std::int32_t index, Ptr<LongPressScroll> scroll, ScrolledCells cells, float seconds,
                    Ptr<ListBase> list);
 

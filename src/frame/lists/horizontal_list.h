@@ -3,13 +3,13 @@
 
 namespace velden {
 
-// One row, to the right.
+// One row, from left to right.
 class HorizontalList : public RecyclingList {
  public:
   void UpdateFrame() override;
 
  protected:
-  // +1: the row has moved toward its start, -1: toward its end; the other way round than a vertical list says it.
+  // +1: the row has moved toward its start, -1: toward its end. In a vertical list it is the other way round.
   void RecycleAfterScroll(std::int32_t scrollDirection);
 
  private:

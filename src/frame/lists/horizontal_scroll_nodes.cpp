@@ -1,4 +1,4 @@
-// The pages of the paged scroll view: which there are, which are shown, and the marks that count them.
+// The pages of the paged scroll view: which exist, which are shown, and the marks that count them.
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "frame/lists/horizontal_scroll_view.h"
@@ -57,7 +57,7 @@ Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
   _nodeToShow.reset();
 }
 
-// The nodes, followed by as many copies as the loop needs to look full wherever it has been scrolled to.
+// The nodes, followed by enough copies for the loop to look full at every position.
 List<Ptr<GameObject>> HorizontalScrollView::WithCopies(const List<Ptr<GameObject>>& nodes) const {
   List<Ptr<GameObject>> ring(nodes.ToArray());
   for (std::int32_t round = 0; round < (visibleNodeCount + 2) / _contentCount; ++round)
@@ -162,7 +162,7 @@ void HorizontalScrollView::ConnectArrows() {
     GameObject* arrow = gameObject().Find(path);
     button = arrow ? arrow->Get<Button>() : nullptr;
     if (!button) return;
-    button->onClick.Remove(action);  // of an earlier load
+    button->onClick.Remove(action);  // from an earlier load
     button->onClick.Add(action);
   };
   connect(LeftButtonPath, _leftButton, _onLeft);

@@ -44,7 +44,7 @@ void HorizontalScrollView::ContinueCoasting() {
   _speed = _flickSpeed * RemainingPart(speedDecreaseCurve, _slideTimer, _slideTime) + speedMin;
   if (_slideTimer < _slideTime) _slideTimer += seconds;
   if (std::abs(_speed) > speedMin) return;
-  // Small pages: what is left of the speed turns one more.
+  // If the pages are small, the rest of the speed turns one more.
   if (_speed > (_nodeSize + nodeSpace) / 2)
     ShiftCurrentNode(-1);
   else if (_speed < (nodeSpace - _nodeSize) / 2)
@@ -90,7 +90,7 @@ void HorizontalScrollView::TurnPage(std::int32_t distance) {
   ShiftCurrentNode(distance);
 }
 
-// The new current node stays where it is; a finger that holds it holds on.
+// The new current node stays where it is, and under the finger that drags it.
 void HorizontalScrollView::ShiftCurrentNode(std::int32_t distance) {
   std::int32_t next = NodeAtDistance(distance);
   if (next < 0 || _nodeList.Count() == 1) return;
@@ -138,7 +138,7 @@ void HorizontalScrollView::OnDrag(PointerEvent& eventData) {
   MeasureSpeed(pointerX);
 }
 
-// The last move before the finger is lifted may come in the frame before.
+// The last move may come one frame before the finger is lifted.
 void HorizontalScrollView::MeasureSpeed(float pointerX) {
   World& world = gameObject().world();
   if (pointerX != _lastTouchX || world.frame > _dragFrame + 1)

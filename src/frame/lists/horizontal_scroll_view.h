@@ -15,8 +15,8 @@ namespace velden {
 
 class LongPressButton;
 
-// Where a loop has few contents, copies of them fill the ring. A node is a content or a copy. An index counts the
-// contents alone; one that counts the nodes has "node" in its name.
+// If a loop has too few contents, copies of them fill the ring. A "node" is a content or a copy. An index counts only
+// the contents, unless it has "node" in its name.
 class HorizontalScrollView : public Component,
                              public PointerDownHandler,
                              public PointerUpHandler,
@@ -28,14 +28,14 @@ class HorizontalScrollView : public Component,
                               *RightButtonPath = "RightButton";
   static constexpr float BigScale = 1.75f;
 
-  void ShowPages(std::int32_t currentNode);  // "Content" is filled; it shows when all its nodes have faded in
-  void ClearPages();                         // before it is filled with something else
+  void ShowPages(std::int32_t currentNode);  // call it when "Content" is filled; shows it once all nodes have faded in
+  void ClearPages();                         // call it before filling that with something else
   void SetCurrentNode(std::int32_t currentNodeIndex);
   void TurnLeft() { TurnPage(-1); }
   void TurnRight() { TurnPage(1); }
-  void Follow(float stepsFromMiddle, std::int32_t node);  // follows another one's StepsFromMiddle
+  void Follow(float stepsFromMiddle, std::int32_t node);  // copies the position of another view
   void ShowArrows(bool active);
-  void PlayPageSounds() const;  // of a turned page, and of the arrow where one has turned it
+  void PlayPageSounds() const;  // for a turned page, and for the arrow if that turned it
 
   void WhenTurned(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
     _onTurned = std::move(callback);
@@ -78,7 +78,7 @@ class HorizontalScrollView : public Component,
 
   Setting<bool> hasIndicator{this, "isUseIndicator", false};  // a mark for each content, in "Indicator"
   Template<AtlasImage> _indicator{this, "_indicator", "UI/Common/Prefab/PageIndicator"};
-  Setting<Color> activeColor{this, "activeColor"};  // of the current one's mark
+  Setting<Color> activeColor{this, "activeColor"};  // for the current content's mark
   Setting<Color> inactiveColor{this, "deactiveColor", {0.5f, 0.5f, 0.5f, 1}};
   Setting<Ref<Sprite>> activeIndicatorSprite{this, "activeIndicatorSprite"};  // null: the template's own
   Setting<Ref<Sprite>> inactiveIndicatorSprite{this, "inactiveIndicatorSprite"};
@@ -106,7 +106,7 @@ class HorizontalScrollView : public Component,
   void SetMarkLit(std::int32_t index, bool isActive) const;
   bool HasNodes() const;
   bool CanMove() const;                                      // a loop needs enough nodes
-  std::int32_t NodeAtDistance(std::int32_t distance) const;  // from the current one, to the right; -1: none
+  std::int32_t NodeAtDistance(std::int32_t distance) const;  // to the right of the current one; -1: none
   std::int32_t ContentOf(std::int32_t node) const { return _hasCopies ? node % _contentCount : node; }
   std::int32_t LeftNode() const;
   std::int32_t RightNode() const;

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// What others ask of a list: how it is spaced.
+// What other code needs to know of a list: its spacing.
 class ListBase : public ScreenController {
  public:
   virtual Padding GetPadding() const { return {}; }

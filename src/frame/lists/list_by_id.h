@@ -25,13 +25,13 @@ struct ListById {
     return found ? *found : nullptr;
   }
   bool Contains(const String& id) const { return bool(FindEntry(id)); }
-  void Add(const Entry& entry) const {  // one for each id: the newest object, in the oldest place
+  void Add(const Entry& entry) const {  // a known id keeps its place in the list and gets the new object
     if (Entry known = FindEntry(entry->id))
       known->object = entry->object;
     else
       list.Add(entry);
   }
-  void Remove(const Entry& entry) const { list.Remove(entry); }  // this very one
+  void Remove(const Entry& entry) const { list.Remove(entry); }  // exactly this entry
   void Clear() const { list.Clear(); }
 };
 

@@ -6,15 +6,15 @@ namespace velden {
 // A reusable cell of a recycling list.
 class ListCell : public ScreenController {
  public:
-  std::int32_t _dataIndex = 0;  // of the item that it shows; outside of the list it is hidden
-  bool _isStale = false;        // the item is still to be shown
+  std::int32_t _dataIndex = 0;  // the item that it shows; past the ends of the list, the cell is hidden
+  bool _isStale = false;        // the item hasn't been shown yet
 
   float height() const { return transform().Size().y; }
   float width() const { return transform().Size().x; }
   void height(float height) { transform().SetSize({width(), height}); }
   void width(float width) { transform().SetSize({width, height()}); }
 
-  // Its corners, from the upper left of the list's content, y up. Set, they move the cell.
+  // Its corners, counted from the upper left of the list's content, with y pointing up. Setting one moves the cell.
   Vector2 topLeft() const { return CornerAt({0, 1}); }
   Vector2 topRight() const { return CornerAt({1, 1}); }
   Vector2 bottomLeft() const { return CornerAt({0, 0}); }
@@ -31,7 +31,7 @@ class ListCell : public ScreenController {
   void MoveBy(Vector2 offset) { transform().anchoredPosition += offset; }
 };
 
-// The base of every cell: it overrides ShowItem.
+// The base of every cell. Cells override ShowItem.
 template <class T>
 class ListCellOf : public ListCell {
  public:

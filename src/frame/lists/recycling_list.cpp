@@ -21,7 +21,7 @@ ScrollRect& RecyclingList::scrollRect() {
 
 void RecyclingList::RefreshItems() {
   FitContent();
-  if (!_canScroll) ScrollToStart();  // all of it fits, and nobody else would bring it back
+  if (!_canScroll) ScrollToStart();  // everything fits, so the player couldn't scroll back
   UpdateVisibleRect();
   LayOut();
   Fill();
@@ -42,14 +42,14 @@ void RecyclingList::UpdateVisibleRect() {
 }
 
 float RecyclingList::LinesSize() {
-  double size = 0;  // thousands of lines add up
+  double size = 0;  // floats would lose precision over thousands of lines
   std::int32_t count = ItemCount();
   for (std::int32_t index = 0; index < count; index += CellsPerLine())
     size += LineSize(index) + (index ? LineSpacing() : 0);
   return static_cast<float>(size);
 }
 
-// The player's touch, code that moved the content, a view that has got its size: all end up here.
+// Called for every move of the content, by touch or by code, and when the view gets its size.
 void RecyclingList::OnScrollPosChanged(Vector2) {
   Span before = VisibleSpan();
   UpdateVisibleRect();
@@ -164,7 +164,7 @@ ListCell* RecyclingList::NewCell(std::int32_t index) {
   bool isAsWideAsList = cellTransform.anchorMin.x != cellTransform.anchorMax.x && IsOneColumn();
   cellTransform.anchorMin = cellTransform.anchorMax = cellTransform.pivot = {0, 1};
   cellTransform.SetSize(size);
-  if (isAsWideAsList) {  // also when the list gets its own width later
+  if (isAsWideAsList) {  // also if the list gets its own width later
     cellTransform.anchorMax.x = 1;
     cellTransform.sizeDelta.x = -_padding->left - _padding->right;
   }

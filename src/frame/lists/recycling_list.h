@@ -15,9 +15,9 @@ class RecyclingList : public ListBase {
   ScrollRect& scrollRect();  // beside it
 
   void OnScrollPosChanged(Vector2 scrollPos);
-  void ScrollToStart();                  // to where the list begins; then its items are filled in anew
+  void ScrollToStart();                  // to where the list begins; call RefreshItems next
   void ScrollToLastPosition();           // to where it was last scrolled
-  std::int32_t FirstShownIndex() const;  // of the first cell: where to come back to
+  std::int32_t FirstShownIndex() const;  // the first cell's, for coming back to it
   Padding GetPadding() const override { return _padding; }
   float GetSpacingHeight() const override { return _spacingHeight; }
   void Initialize() override;
@@ -28,7 +28,7 @@ class RecyclingList : public ListBase {
   void UpdateVisibleRect();
   void GiveIndex(ListCell& cell, std::int32_t index);
 
-  // Sizes are asked for any index, also below 0 and past the end.
+  // These are called with any index, even below 0 or past the end.
   virtual float CellHeightAtIndex(std::int32_t) { return TemplateSize().y; }
   virtual float CellWidthAtIndex(std::int32_t) { return TemplateSize().x; }
   virtual void PrepareCell(GameObject&) {}  // a new cell, which may still lack its component
@@ -37,13 +37,13 @@ class RecyclingList : public ListBase {
   Setting<float> _spacingHeight{this, "_spacingHeight"};
   Setting<float> _spacingWidth{this, "_spacingWidth"};
   Setting<Padding> _padding{this, "_padding"};
-  Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};  // cells reach so far out of the view
-  List<Ptr<ListCell>> _cellList = List<Ptr<ListCell>>::Empty();       // by index, without a gap
+  Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};  // how far the cells reach beyond the view
+  List<Ptr<ListCell>> _cellList = List<Ptr<ListCell>>::Empty();       // in the order of their indices, without gaps
   Rect _visibleRect;                                                  // the area that the cells cover
   bool _movesWithContent = true;                                      // that area follows the scrolled content
 
   void Recycle(bool towardEnd);
-  float LinesSize();                                         // of all, with the spacing between
+  float LinesSize();                                         // of all lines, with the spacing between them
   void ScrollOnlyIfNeeded(const Ptr<Scrollbar>& scrollbar);  // without a bar, content that fits can't be dragged
 
   struct Span {  // along the list, from its start
@@ -67,7 +67,7 @@ class RecyclingList : public ListBase {
   virtual bool IsOneColumn() const { return false; }
   virtual float LineSize(std::int32_t firstIndex) = 0;
   virtual float LineSpacing() const = 0;
-  virtual float FirstLineStart() const = 0;           // where it starts
+  virtual float FirstLineStart() const = 0;
   virtual Vector2 LineCorner(float start) const = 0;  // the upper left of its first cell
   virtual void PutAfter(ListCell& cell, const ListCell& last) const = 0;
   virtual void PutBefore(ListCell& cell, const ListCell& first) const = 0;
@@ -80,8 +80,8 @@ class RecyclingList : public ListBase {
 
   Ptr<ScrollRect> _scrollRectBeside;
   bool _canScroll = false;
-  Vector2 _lastPosition;   // of the content, as last scrolled
-  Vector2 _startPosition;  // ... and as it was created
+  Vector2 _lastPosition;   // where the content was last scrolled to
+  Vector2 _startPosition;  // ... and where it was at first
   TemplateFile _measuredTemplate;
   Vector2 _templateSize;
 };

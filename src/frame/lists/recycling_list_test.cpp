@@ -117,7 +117,7 @@ TEST_F(RecyclingListTest, AListMayChangeWhileItIsScrolled) {
   list.Add(100);
   EXPECT_THAT(list.Seen(), ElementsAre("50@0", "51@100", "52@200"));
 
-  list.Fill(20);  // too short for where it stands: it comes back to its end
+  list.Fill(20);  // too short for its position: it scrolls back to its end
   stage.Wait(2);
   EXPECT_THAT(list.Seen(), ElementsAre("17@-50", "18@50", "19@150"));
 

@@ -1,4 +1,4 @@
-// What stands in place of a list whose answer didn't come. Each of these screens asks for its list when it opens.
+// Shown in place of a list that couldn't be fetched. Each of these screens fetches its list again when it opens.
 #pragma once
 
 namespace velden {

@@ -3,17 +3,17 @@
 
 namespace velden {
 
-// Down the content, in one column or row by row in several.
+// From top to bottom, in one column or in rows of several.
 class VerticalList : public RecyclingList {
  public:
   void Update() override;
   void SetScrollEnabled(bool isEnabled);  // false: the player can't move it
 
  protected:
-  // +1: the list has moved toward its end, -1: toward its start. For code that sets the position itself, after
-  // UpdateVisibleRect.
+  // For code that scrolls the list itself: call it after UpdateVisibleRect, with +1 if the list has moved toward its
+  // end, -1 if toward its start.
   void RecycleAfterScroll(std::int32_t scrollDirection);
-  // After the items have changed: with that one's line at the top, as far as the list scrolls. An index past the end
+  // For changed items: shows them with this one's line at the top, if the list scrolls that far. An index past the end
   // shows the beginning.
   void ShowFromIndex(std::int32_t index);
 

@@ -31,14 +31,14 @@ class FooterMenu : public ScreenController {
   void SlideMenuIn();   // the expanded menu
   void SlideMenuOut();
   void ShowHomeRow();
-  // The functions above speak for the scene. A window over it may wish otherwise (frame/screens/open_list.h).
+  // The functions above apply to the scene. A window over it can override them (frame/screens/open_list.h).
   bool IsShown() const;
   bool IsInReachOf(const Component& element) const;  // shown, and not covered by the window that the element lies in
 
   // ---- which buttons can be pressed, and their badges
   void EnableButtonsFor(const String& sceneName);
   void SetPressable(FooterTarget type, bool isPressable);
-  void RefreshButtons();  // in the scene that stands
+  void RefreshButtons();  // for the active scene
 
   void Initialize() override;
   void LateUpdate() override { ShowAsWished(); }
@@ -64,7 +64,7 @@ class FooterMenu : public ScreenController {
   FooterButton _buildupButton{this, "_buildupButton"}, _shopButton{this, "_shopButton"},
       _gachaButton{this, "_gachaButton"};
   Part<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
-  Part<CountBadge> _hiddenNews{this, "_hiddenNews"};  // on the closed menu: of its events
+  Part<CountBadge> _hiddenNews{this, "_hiddenNews"};  // on the closed menu: news of its events
   Part<Button> _backButton{this, "_backButton"}, _backgroundButton{this, "_bgButton"};
   Part<GameObject> _receivableMark{this, "_getGuideObject"};  // a level-up pack can be received
   Part<GameObject> _eventBlock{this, "_blockEvent"};

@@ -44,7 +44,7 @@ Task FooterMenuButton::OnFooterButtonClicked() {
   if (World::Current().activeScene().name == SceneName::Gacha) StopGachaIntroduction();
   PlaySe(Se::SND_SYSTEM_CURSOR);
 
-  // The change runs on the footer: this button may be gone from sight by then.
+  // The change runs on the footer, since this button may be hidden by then.
   Ptr<Component> footer = gameObject().GetInParents<Canvas>();
   if (IsInTutorial()) {
     auto tutorial = TutorialManager::Instance();

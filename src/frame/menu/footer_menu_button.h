@@ -12,7 +12,7 @@ class FooterMenuButton : public Component {
   void SetPressable(bool active);
   void ShowNews(bool isNew);
   void LightUpIn(const String& sceneName) const { _here->SetActive(sceneName == _sceneName); }
-  static TaskOf<bool> FetchTower();  // before the scene "Tower"; false: it has failed
+  static TaskOf<bool> FetchTower();  // for the scene "Tower"; false: it has failed
 
  private:
   Task OnFooterButtonClicked();

@@ -141,7 +141,7 @@ void GameHeader::ShowZuvePoints() {
 // A level without a row, or without a next one, shows a full gauge.
 void GameHeader::ShowLevel(TextElement& level, Slider& gauge) {
   const VeldenState& state = *VeldenManager::state;
-  std::uint32_t start = 0, span = 0;  // of the level, in the exp that the player has gained since the first one
+  std::uint32_t start = 0, span = 0;  // of this level, counted in all the exp that the player has ever gained
   for (auto& row : MasterUserLevelExp::Instance().Records()) {
     if (row.Id < state.level) start += row.Exp;
     if (row.Id == state.level) span = row.Exp;
@@ -156,7 +156,7 @@ void GameHeader::UpdateEmblem() {
   const String& emblem = VeldenManager::state->wornEmblemId;
   const String& scene = World::Current().activeScene().name;
   bool isLocked = scene == SceneName::Menu || (scene == SceneName::Gacha && IsInTutorial());
-  _emblemPicture->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
+  _emblemPicture->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's data may not be loaded yet
   if (!emblem.IsNullOrEmpty()) _emblemPicture->Set(emblem, !isLocked, LifeSpan::FOREVER);
 }
 

@@ -19,7 +19,7 @@ class GameHeader : public ScreenController {
   static bool Exists();
   static void DestroyHeader();
 
-  void Show();  // in this scene; what lies over it may wish otherwise (frame/screens/open_list.h)
+  void Show();  // in this scene; a window over it can override this (frame/screens/open_list.h)
   void Hide();
   bool IsShown() const;
   static void RedrawLater();
@@ -32,7 +32,7 @@ class GameHeader : public ScreenController {
   void EnableButtonsFor(const String& sceneName);
 
   static String CountdownText(std::uint64_t seconds);  // "5:05"
-  // What spending `spent` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.
+  // Writes what would be left of the free and paid orbs after spending `spent`: "5→0". False: there aren't enough.
   static bool WriteOrbsAfterSpending(String& freeText, String& paidText, std::uint32_t spent);
 
   void Initialize() override;

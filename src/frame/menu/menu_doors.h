@@ -1,4 +1,4 @@
-// What header and footer open and ask of the features.
+// What the header and footer open in the features, and ask of them.
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/values/door.h"
@@ -12,6 +12,6 @@ inline constinit Door<Task(Ptr<GameObject> parent)> OpenStaminaItems, OpenZuvePo
 inline constinit Door<Task()> OpenOrbShop;
 
 inline constinit Door<bool()> HasShopGifts, CanReceiveLevelUpPacks;
-inline constinit Door<void()> StopGachaIntroduction;  // as the footer leads away from a draw
+inline constinit Door<void()> StopGachaIntroduction;  // when the footer leads away from a draw
 
 }  // namespace velden

@@ -15,14 +15,14 @@
 namespace velden {
 namespace {
 
-// On its last day, with plays that would be lost.
+// An event on its last day whose remaining plays would be lost.
 bool AnyEndsWithPlaysLeft(const List<Ref<QuestListEntry>>& quests) {
   return quests.Any([](auto& entry) {
     return entry->NodeList.Any([](auto& node) { return node->IsOnLastDay() && node->HasPlaysLeft(); });
   });
 }
 
-// From then on it comes back more slowly.
+// Once it is full, it recovers more slowly.
 bool IsStaminaFull() {
   QuestStamina stamina = QuestStamina::Now();
   return stamina.amount >= stamina.max;
@@ -30,8 +30,8 @@ bool IsStaminaFull() {
 
 }  // namespace
 
-// Daily quests count only while the stamina is full: it never pays for all of a day's plays, so that the mark would
-// always be there.
+// Daily quests count only while the stamina is full. It never lasts for all of a day's plays, so the mark would never
+// go away.
 bool MenuNews::HasQuestNews() {
   const QuestsState& quests = *VeldenManager::state->quests;
   return (IsStaminaFull() && QuestLookups::HasDailyPlaysLeft()) ||

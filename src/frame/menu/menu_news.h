@@ -1,5 +1,5 @@
-// Whether a button of the menus has a red mark. Only what ends today, what can be collected now and a full stamina call
-// the player. What is merely new, or could be played, is marked on its own screen.
+// Whether a menu button has a red mark. Only things that end today, things that can be collected and a full stamina get
+// one. What is merely new, or could be played, is marked on its own screen.
 #pragma once
 
 namespace velden {

@@ -1,5 +1,5 @@
-// A plain footer of six buttons, of which that of the active scene can't be pressed. It has no ways back and no badges.
-// Its template is UI/HeaderAndGlobal/Prefab/FooterCanvas; only the gallery shows it.
+// A plain footer of six buttons, without ways back or badges. The button of the active scene can't be pressed. Its
+// template is UI/HeaderAndGlobal/Prefab/FooterCanvas; only the gallery shows it.
 #pragma once
 #include "frame/menu/footer_menu_button.h"
 #include "frame/menu/menu_canvas.h"

@@ -1,5 +1,5 @@
-// A page's own close button, shown wherever the footer's back button can't be reached: over a modal, a result, a scene
-// without a footer. It stands beside the page's controller, so that nobody who opens the page has to ask for it.
+// A page's own close button, shown where the footer's back button can't be reached: over a modal, on a result, in a
+// scene without a footer. It lies beside the page's controller, so code that opens the page needn't ask for it.
 #pragma once
 #include "engine/ui/input/button.h"
 

@@ -13,7 +13,7 @@ namespace {
 
 GameServices& Services() { return Platform::Current().gameServices; }
 
-// What the platform says to this question. It may be long in coming.
+// Waits for the platform's answer, which can take long.
 TaskOf<bool> AskPlatform(Action<Action<bool>> ask) {
   auto answer = New<std::optional<bool>>();
   ask([answer](bool success) { *answer = success; });

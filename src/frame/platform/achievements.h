@@ -20,12 +20,12 @@ struct GPGSIds {
 class Achievements : public SingletonSceneComponent<Achievements> {
  public:
   Task ShowAchievementsUI();  // signs in where needed, and syncs first
-  Task SyncAndShow();         // unlocks there what the game's servers list, tells them, and shows the achievements
+  Task SyncAndShow();         // unlocks what the game's servers list, reports that to them, and shows the achievements
 
   void Init() override;
 
  private:
-  void NoteRefusal(bool refusal);  // remembered: later starts don't try again
+  void NoteRefusal(bool refusal);  // after a refusal, later starts don't try to sign in
   GameServicesLocalData _gpgsLocalData;
 };
 

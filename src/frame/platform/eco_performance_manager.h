@@ -3,7 +3,7 @@
 //   EcoPerformanceManager::Instance()->LoadSettings();  // once the player's files can be read
 //   PerformanceHold hold(FrameRateQuality::HIGH);       // until it ends, whatever the player has chosen
 //
-// The player's choice ("Chosen") is in force unless something holds another; of several holds the newest counts.
+// The player's choice ("Chosen") applies unless a PerformanceHold sets something else. The newest hold wins.
 #pragma once
 #include "basics/define.h"
 #include "basics/singleton.h"
@@ -15,7 +15,7 @@ namespace velden {
 
 struct EcoPerformanceManager_ResolutionListener {
   Action<ScreenResolution> onResolution;
-  bool endsWithScene = true;  // forgotten with the scene that asked
+  bool endsWithScene = true;  // the listener is dropped when the scene ends
 };
 
 class PerformanceHold;

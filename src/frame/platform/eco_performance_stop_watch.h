@@ -1,4 +1,4 @@
-// For developers: how long something takes, by its name and by the world's clock, which ticks once a frame.
+// For developers: measures how long a named thing takes, by the world's clock, which ticks once a frame.
 //
 //   StopWatch.StartStopWatch("MasterLoad");
 //   Log::Debug(ToText(StopWatch.EndStopWatch("MasterLoad")));

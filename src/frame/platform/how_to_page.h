@@ -1,4 +1,4 @@
-// The web page "遊び方" of a quest, a tower or a tournament, and the log of its reading:
+// Opens the web page "遊び方" of a quest, a tower or a tournament, and logs that it was read:
 //
 //   co_await OpenHowToPage({.path = "tower/1", .id = towerId, .category = HowToKind::TOWER, ...});
 #pragma once
@@ -9,10 +9,10 @@ namespace velden {
 
 struct HowToPage {
   String path = "", id = "";
-  HowToKind category{};  // none: its reading isn't logged
+  HowToKind category{};  // NONE: nothing is logged
   std::uint32_t questCategory = 0;
   HowToOpener location{};
-  HowToView opened = HowToView::NOT_FIRST, closed = HowToView::NOT_FIRST;  // as the log has it
+  HowToView opened = HowToView::NOT_FIRST, closed = HowToView::NOT_FIRST;  // what the log says for each
 };
 
 ShownWebPage OpenHowToPage(const HowToPage& page);

@@ -1,5 +1,5 @@
-// Lets the platform ask the player to review the game, once the home screen stands. Put on an object of its own, which
-// goes when the player is done.
+// Lets the platform ask the player to review the game, once the home screen is up. Put it on an object of its own,
+// which is destroyed when the player is done.
 #pragma once
 #include "engine/objects/component.h"
 

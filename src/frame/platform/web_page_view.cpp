@@ -110,14 +110,14 @@ void WebPageView::CloseToFollow(Action<> followLink) {
 void WebPageView::OnClose() {
   if (std::exchange(_isClosing, true)) return;
   if (_webView) _webView->isVisible = false;
-  if (!_isJumpButtonClicked || !_followLink) PlaySe(Se::SND_SYSTEM_CANCEL);  // else the jump was heard
+  if (!_isJumpButtonClicked || !_followLink) PlaySe(Se::SND_SYSTEM_CANCEL);  // a jump has played its own sound
   if (!_animator) return End();
   _animator->SetTrigger("Out");
   StartTask(CloseWithAnimation());
 }
 
 Task WebPageView::CloseWithAnimation() {
-  TouchBlock block;  // out of sight, it takes no touches before it goes
+  TouchBlock block;  // once out of sight, the window takes no touches itself
   while (!_animator->IsIn("Wait")) co_await NextFrame();
   End();
 }

@@ -16,7 +16,7 @@ class WebPageView : public Component {
   void OpenInPopup(WebPageKind type, const String& titleText, const WebViewOptions& options);
   void EnableCloseButton() { _closeButton->interactable = true; }
   void OnPageMessage(const String& message);
-  void CloseToFollow(Action<> followLink);  // unless the page lets no links through
+  void CloseToFollow(Action<> followLink);  // does nothing if the page doesn't follow links
 
   void FirstFrame() override;
   void Update() override;

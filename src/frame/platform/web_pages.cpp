@@ -11,7 +11,7 @@
 namespace velden {
 namespace {
 
-struct WebPageSettings {  // pages that other people's hosts have; in the sandbox some lie beside our own
+struct WebPageSettings {  // pages on other hosts; in the sandbox some lie beside our own
   static constexpr auto File = "settings/web_pages.json";
   String support, gameGuide, officialTop, socialPage, servicesPage, liveWatch, liveBroadcast;
 };

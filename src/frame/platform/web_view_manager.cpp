@@ -83,7 +83,7 @@ void WebViewManager::OpenLink(const String& link, bool isFromBanner) {
     Instance()->FollowLink(link, isFromBanner);
 }
 
-// An open page closes first, if it lets links through at all.
+// An open page closes first. If it doesn't follow links, it stays, and so does the player.
 void WebViewManager::FollowLink(const String& link, bool isFromBanner) {
   Action<> follow = LinkAction(this, link, isFromBanner);
   if (!follow) return;

@@ -4,7 +4,7 @@
 //   co_await WebViewManager::Instance()->ShowPageInPopup(WebPageKind::URL_MAINTENANCE, "お知らせ");
 //   WebViewManager::OpenLink("varnholt-r://shop/orb");
 //
-// One page is open at a time: asking for another one then does nothing, and whoever waits for it goes on.
+// Only one page is open at a time. Asking for another does nothing, and awaiting that ends at once.
 #pragma once
 #include "basics/singleton.h"
 #include "engine/objects/templates.h"
@@ -21,17 +21,17 @@ VELDEN_ENUM(WebPageKind, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_NOTICE_LOGIN
             URL_SORVANE_WATCH, URL_SORVANE_BROADCAST, URL_HELP_AUTO_RESTART, URL_HOW_TO_PLAY_QUEST, URL_OPEN_WEBVIEW)
 
 struct WebViewOptions {
-  bool followsLinks = false;  // into the game; the page closes then
+  bool followsLinks = false;  // links into the game work, and close the page
   String parameter = "";      // the variable part of the address, for the types that have one
-  String jumpText = "";       // of a popup: its second button, which leaves the page open
+  String jumpText = "";       // a popup's second button, which leaves the page open
   Action<> onJump = {};
 };
 
-// What follows a link into the game; null where it leads nowhere from this scene.
+// Finds the action that follows a link into the game. Null: the link leads nowhere from this scene.
 inline constinit Door<Action<>(Ptr<Component> owner, const String& link, bool isFromBanner)> LinkAction;
 
-// Waits until the page has closed, or gone with its scene; at once where there is none. It gives whether the player has
-// ticked "don't show again".
+// Waits until the page has closed, or is gone with its scene. If there is no page, it ends at once. The result is
+// whether the player ticked "don't show again".
 class ShownWebPage : public WaitCondition {
  public:
   ShownWebPage() = default;
@@ -56,7 +56,7 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   ShownWebPage ShowPageInPopup(WebPageKind type, const String& titleText, WebViewOptions options = {});
   void ShowInBrowser(WebPageKind type);
   bool IsPageOpen() const;
-  void EnableCloseButton();  // the maintenance page opens without a way out
+  void EnableCloseButton();  // for the maintenance page, which opens without a way out
   static bool IsAppInstalled(AppCheckType type);
 
   // Links.

@@ -1,4 +1,4 @@
-// The window of an ErrorPopup, and the ways that it offers.
+// The window of an ErrorPopup, and what its buttons do.
 #include "engine/platform/platform.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_holds.h"
@@ -12,7 +12,7 @@
 namespace velden {
 namespace {
 
-struct OpenMark {  // goes with the popup's task: an error that comes up while a scene fades out ends with it
+struct OpenMark {  // ends with the popup's task, as when an error appears while a scene fades out
   explicit OpenMark(Ref<ErrorPopup> error) : popup(std::move(error)) {}
   OpenMark(const OpenMark&) = delete;
   ~OpenMark() { popup->isOpen = false; }

@@ -21,7 +21,7 @@ bool LoadingIndicators::IsMiniLoadingShown() {
   return (IsTipsLoadingShown() || state->_holds > 0) && state->_pauses == 0;
 }
 
-// The tips change only here: where the next scene loads on, one hold ends before the other begins.
+// The tips change only here, because one hold may end just before the next scene's begins.
 void LoadingIndicators::LateUpdate() {
   if (state->_tipsLoading) IsTipsLoadingShown() ? state->_tipsLoading->Show() : state->_tipsLoading->Hide();
   UpdateMiniLoading();

@@ -30,7 +30,8 @@ class LoadingIndicators : public Component {
   static void HideCenterLoading();
   static bool IsCenterLoadingShown() { return state->_isCenterLoadingShown; }
 
-  // The screen with tips comes with the mini indicator, for a TipsHold. Whoever knows its template installs it first.
+  // A TipsHold shows the screen with tips and the mini indicator. Code that knows the screen's template installs it
+  // first.
   static void InstallTips(const TemplateFile& tips);
   static bool IsTipsLoadingShown() { return state->_tipsHolds > 0; }
   static void DestroyTipsLoading();
@@ -47,7 +48,7 @@ class LoadingIndicators : public Component {
   static void UpdateMiniLoading();
 };
 
-// Shows the mini indicator and blocks touches while it lives, whoever else does so.
+// Shows the mini indicator and blocks touches while it lives. There can be several at once.
 class LoadingHold {
  public:
   explicit LoadingHold(bool blocksTouches = true);
@@ -61,8 +62,8 @@ class LoadingHold {
   bool _isHeld = true;
 };
 
-// Covers the screen with tips while it lives. Whoever loads a battle or a story holds one until its first picture
-// stands. At a change of scene one may follow another: the same tip stays.
+// Covers the screen with tips while it lives. Code that loads a battle or a story holds one until the first picture is
+// ready. If the next scene takes over with its own, the same tip stays.
 class TipsHold {
  public:
   TipsHold() { ++LoadingIndicators::state->_tipsHolds; }
@@ -70,7 +71,7 @@ class TipsHold {
   ~TipsHold() { --LoadingIndicators::state->_tipsHolds; }
 };
 
-// Hides the mini indicator and lets touches through while it lives: the player is asked something.
+// For asking the player something: hides the mini indicator and lets touches through while it lives.
 class LoadingPause {
  public:
   LoadingPause();

@@ -10,7 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(MiniLoadingIndicator, "MiniLoadingController")
 VELDEN_COMPONENT(CenterLoadingIndicator, "CenterLoadingController")
 
-// The frames lie side by side in one picture and are as wide as high.
+// The frames are squares, side by side in one picture.
 void MiniLoadingIndicator::Created() {
   Ref<Sprite> sheet = Shipped::GetSprite("UI/Loading/Image/loader_egg");
   int count = std::max(static_cast<int>(sheet->width / sheet->height), 1);

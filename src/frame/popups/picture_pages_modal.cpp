@@ -27,7 +27,7 @@ bool PicturePagesModal::ShowPages(List<PicturePage> list, Action<> onClosed) {
   return true;
 }
 
-// What it explains can't be left while the pictures load.
+// Until the pictures are loaded, the player can't leave the screen that they explain.
 Task PicturePagesModal::LoadAndOpen() {
   TouchBlock block;
   auto paths = List<String>::Empty();

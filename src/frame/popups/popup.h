@@ -1,6 +1,6 @@
 // Questions, notices and errors in a small window. questions.h has the usual ones, in a line each.
 //
-// A popup belongs to whoever holds it, and closes with its holder. Until then it stays, also when it has been answered:
+// A popup belongs to the object that holds it, and closes with it. Until then it stays open, even after an answer:
 //
 //   Popup news = Popup::Ok("熟練度Lv上限解放", message, {.okText = "閉じる"});
 //   if (co_await news.Answer() == PopupAnswer::NONE) co_return;
@@ -16,12 +16,13 @@ class Camera;
 class PopupWindow;
 struct TemplateFile;
 
-// None: the popup has gone unanswered, with its scene or its asker. Nothing may be sent then, and no way be taken.
+// NONE: the popup closed unanswered, with its scene or the task that asked. Then nothing may be sent, and no scene
+// loaded.
 enum class PopupAnswer : std::uint8_t { NONE, YES, NO, CANCEL };  // an OK is a yes
 
 struct PopupOptions {
   String okText = "OK", yesText = "はい", noText = "いいえ", cancelText = "キャンセル";
-  // Sounds of the buttons, of the window and with it; Popup::SILENT is none.
+  // The sounds of the buttons, of the window, and one more with it. Popup::SILENT: none.
   std::int32_t yesSe = Se::SND_SYSTEM_DECIDE, noSe = Se::SND_SYSTEM_CANCEL;
   bool isUndimmed = false;
   bool isError = false;   // above everything else
@@ -31,7 +32,7 @@ struct PopupOptions {
   bool closesItself = false;  // an OK popup presses its own button after `closeDelay`
   float closeDelay = 0;
   Ptr<Camera> renderCamera = {};  // null: the interface's own
-  Action<> onBackKey = {};        // where a no can't be taken back. None: the key presses the last button
+  Action<> onBackKey = {};        // for a no that can't be undone. None: the key presses the last button
 };
 
 class Popup {
@@ -43,7 +44,7 @@ class Popup {
   static Popup YesNoCancel(String title, String message, PopupOptions options = {});
   // With the picture at `bannerPath`, which may be empty, and one button or two.
   static Popup WithPicture(String title, String message, String bannerPath, bool asksYesNo, PopupOptions options = {});
-  // Before any download: the caller brings the template.
+  // For use before any download: the caller provides the template.
   static Popup OkFrom(const TemplateFile& file, String title, String message, PopupOptions options = {});
 
   Popup() = default;
@@ -54,7 +55,7 @@ class Popup {
   }
   ~Popup() { Close(); }
 
-  bool IsOpen() const;  // and not about to close
+  bool IsOpen() const;  // false once it is closing
   void Close();
   void CloseWhenAnswered();  // it belongs to nobody then
 
@@ -67,10 +68,10 @@ class Popup {
    private:
     Ptr<PopupWindow> _window;
   };
-  Answering Answer() const { return Answering(_window); }  // the next one: a popup that stays can be answered again
-  Until CloseAndWait();                                    // closes it; over once it is out of sight
+  Answering Answer() const { return Answering(_window); }  // the next answer: an open popup can be answered again
+  Until CloseAndWait();                                    // closes it; ends when it is out of sight
 
-  // Any, also one that is closing.
+  // Popups that are closing count, too.
   static bool IsAnyOpen();
   static bool IsErrorOpen();
   static Ptr<GameObject> Top();

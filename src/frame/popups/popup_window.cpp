@@ -135,8 +135,8 @@ void PopupWindow::LateUpdate() {
   if (IsClosing() && _content.options.isError) gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;
 }
 
-// An error covers the screen a little longer, unseen: until the failed requests have heard its answer, none that a
-// touch began would be sent.
+// An error covers the screen a little longer, unseen: until the failed requests have received its answer, no request
+// that a touch begins would be sent.
 void PopupWindow::End() {
   constexpr int FramesToEndRequests = 2;
   if (_phase == CLOSING) {

@@ -11,7 +11,7 @@ namespace velden {
 
 struct PopupContent {
   String title, message;
-  std::vector<String> buttons;  // as in PopupAnswer
+  std::vector<String> buttons;  // in the order of PopupAnswer
   PopupOptions options;
   String bannerPath = "";
 };
@@ -51,7 +51,7 @@ class PopupWindow : public Component {
       _button3Text{this, "_button3Text"};
   OptionalPart<Button> _button1{this, "_button1"}, _button2{this, "_button2"}, _button3{this, "_button3"};
   OptionalPart<GameObject> _background{this, "_bg"};
-  // The window grows with its message up to here; then the message scrolls, before a background of its own.
+  // The window grows with its message up to this height. Longer messages scroll, on a background of their own.
   OptionalPart<LayoutElement> _messageArea{this, "_messageArea"};
   Setting<float> _messageHeight{this, "_messageHeight", 900};
   OptionalPart<Image> _scrollBackground{this, "_scrollBgImage"};
@@ -62,7 +62,7 @@ class PopupWindow : public Component {
   int _framesToEnd = 0;
   std::optional<InputLockPause> _lockPause;  // an error can always be answered, whatever goes on behind it
   bool _hasButtons = true;                   // they may come later, so that the message is read
-  std::optional<TouchBlock> _loading;        // of its banner: the window opens when that is there
+  std::optional<TouchBlock> _loading;        // while its banner loads; the window opens after that
 };
 
 }  // namespace velden

@@ -20,7 +20,7 @@ struct Message {
   // Colors of a unit's name in battle texts: the player's side, the enemies', a friend's.
   static constexpr const char *PlayerColor = "#5690FF", *EnemyColor = "#F8715B", *FriendColor = "#FFDE25";
 
-  // Never null: what isn't there is empty, and the log says so.
+  // Never null: a missing text is empty, and is logged.
   static String Get(MessageSheet sheet, const String& key);
   static String Get(MessageSheet sheet, const String& key, const std::vector<FormatArgument>& arguments);
   template <class A, class... More>

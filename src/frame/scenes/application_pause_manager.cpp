@@ -28,8 +28,7 @@ void ApplicationPauseManager::Return() {
   _unlocking = StartTask(Utility::CallAfter(0.5f, Guard(this, [this] { _lock.Release(); })));
 }
 
-// Where the app was left in the middle of a change of scene, the popup goes with the old one: the new one opens it
-// again.
+// If the app was left during a change of scene, the popup goes with the old scene, and is opened again in the new one.
 Task ApplicationPauseManager::TellOnNewDay(DateTime leftAt) {
   while (Utility::HasNewDayBegun(World::Current().activeScene().name, leftAt))
     co_await OpenDayChangePopup(FadeInOut_FADE_TIME::SUPER_SHORT);

@@ -1,4 +1,4 @@
-// The app goes to the background and comes back: nothing is touched by accident, and a new day is noticed.
+// Prevents accidental touches when the app comes back from the background, and notices a new day.
 #pragma once
 #include "basics/date_time.h"
 #include "frame/input/input_locks.h"

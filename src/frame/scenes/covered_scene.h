@@ -1,5 +1,5 @@
-// The base of the scenes: the screen stays covered, behind the mini indicator, until `Load` has ended. Where it breaks
-// off, as for a template that can't be read, the player is led to the title, which repairs the game's data.
+// The base of the scenes. The screen stays covered, with the mini indicator, until `Load` ends. If `Load` fails, as
+// when a template can't be read, the player is led to the title, which repairs the game's data.
 //
 //   class BoxScene : public CoveredScene {
 //    public:
@@ -29,8 +29,8 @@ class CoveredScene : public ScreenController {
   explicit CoveredScene(const Options& options) : _options(options) {}
 
   virtual Task Load() = 0;  // fetches what the scene shows, and makes it
-  void Uncover();           // before `Load` has ended, as for a notice
-  void StayCovered();       // something else uncovers it, or leads on
+  void Uncover();           // before `Load` ends, for example for a notice
+  void StayCovered();       // something else uncovers the screen, or changes the scene
 
   Task CreateScreens(List<String> paths);  // loads the templates together, and makes them in this order
 

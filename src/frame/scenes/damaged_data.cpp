@@ -7,7 +7,7 @@
 namespace velden {
 
 Task DamagedData::LeaveForRepair() {
-  DamagedDownloadMark::Set();  // also where a file can be read and lacks something
+  DamagedDownloadMark::Set();  // needed if a file can be read but lacks something
   co_await TellAndLeave("ダウンロードデータエラー",
                         Format("ダウンロードデータが破損している可能性があります。\n{0}\n\n"
                                "修復後も改善されない場合は、\nお問い合わせいただけますようお願いいたします。",

@@ -6,12 +6,13 @@ namespace velden {
 
 enum class FadeInOut_FADE_TIME : std::int32_t;
 
-// Its button leads to the title. One at a time, whoever has noticed it; over when the popup has gone with its scene.
+// The popup's button leads to the title. There is only one popup at a time. The task ends when it is gone with its
+// scene.
 StartedTask OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime);
 
 bool HasNewDayBegun();  // since the last change of scene
 
-// Before something is sold that a new day brings for nothing. True: it has begun, and the player hears so.
+// For use before selling what a new day gives for free. True: a new day has begun, and the player is told.
 bool TellIfNewDay();
 
 }  // namespace velden

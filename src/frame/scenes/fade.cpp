@@ -18,7 +18,7 @@ float FadeInOut::SecondsOf(FADE_TIME time) {
 void FadeInOut::Init() {
   gameObject().SetActive(false);
   _onSceneLeft = {World::Current().onSceneLeft, [this](const Scene&, const Scene&) {
-                    if (_status == FADE_STATUS::OUT) EndFade();  // another way was quicker
+                    if (_status == FADE_STATUS::OUT) EndFade();  // the scene was left in another way
                   }};
 }
 
@@ -66,7 +66,7 @@ void FadeInOut::EndFade() {
   Log::Debug("タッチ有効 FadeEnd");
 }
 
-// Paints first and goes on afterwards: what a frame reaches is shown by the next one.
+// Draws first, then advances: each frame shows what the one before has reached.
 void FadeInOut::Update() {
   if (auto* canvas = Get<Canvas>(); canvas && !canvas->worldCamera) canvas->worldCamera = FindUICamera();
   switch (_status) {

@@ -14,8 +14,8 @@ VELDEN_ENUM(FadeInOut_FADE_TIME, SHORT, MIDDLE, LONG, SUPER_SHORT, ULTRA_SHORT)
 
 //   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
 //
-// Input is off from the start of a fade-out to the end of the next fade-in. While a scene fades out, only another
-// fade-out counts, in its place: whoever covers or uncovers that scene comes too late.
+// Input is off from the start of a fade-out to the end of the next fade-in. A fade-out that is under way can only be
+// replaced by another: calls that cover or uncover the screen do nothing.
 class FadeInOut : public SingletonSceneComponent<FadeInOut> {
  public:
   using FADE_TIME = FadeInOut_FADE_TIME;
@@ -25,7 +25,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   static constexpr float ShortFadeTime = 1, MiddleFadeTime = 2, LongFadeTime = 3, SuperShortFadeTime = 0.2f,
                          UltraShortFadeTime = 0.1f;
 
-  // Only where the screen is covered.
+  // Does nothing unless the screen is covered.
   void FadeIn(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent = {});
   // With `fadesMusic` the music fades too, and the end event waits until it is silent.
   void FadeOut(float r, float g, float b, FADE_TIME time, bool fadesMusic = false, Action<> fadeOutEndEvent = {});
@@ -35,7 +35,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
 
   bool IsFadingOrCovered() const { return _status != FADE_STATUS::NONE; }
   bool IsCovered() const { return _status == FADE_STATUS::OUT_END; }
-  static float SecondsOf(FADE_TIME time);  // 0 for what is none
+  static float SecondsOf(FADE_TIME time);  // 0 for an unknown value
 
   void Init() override;
   void Update() override;
@@ -54,7 +54,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   bool _fadesMusic = false;
   InputLock _lock;
   Listening _onSceneLeft;
-  std::optional<Hurry> _hurry;  // after a fade: what follows is not seen
+  std::optional<Hurry> _hurry;  // while the screen is covered, since nothing is seen
   Part<Image> _fadeImage{this, "FadeInOut"};
 };
 

@@ -1,4 +1,4 @@
-// What lies on the cover between two scenes: where it stays for long, it says that the game is loading.
+// If the screen stays covered for long between two scenes, this says that the game is loading.
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "frame/scenes/fade.h"

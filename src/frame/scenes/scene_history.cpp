@@ -32,7 +32,7 @@ struct SceneChange {
 
 struct Arrival {
   SceneOpening opening;            // until the new scene takes it
-  Func<SceneOpening> onReturn;     // to the scene that is shown
+  Func<SceneOpening> onReturn;     // for coming back to the current scene
   bool mayLeaveUnfetched = false;  // the fetch on the way out has failed: this scene may be left without it
 };
 constinit Global<Arrival> arrival;
@@ -47,11 +47,11 @@ void DropFromLatest(std::vector<PastScene>& history, const String& scene) {
   if (latest != history.rend()) history.erase(std::prev(latest.base()), history.end());
 }
 
-// The player has chosen the title, after a failed call or for a new day. A task that has waited for that call, or still
-// runs behind the popup, may now ask for another scene: such a change is ignored.
+// The player has chosen the title, after a failed call or because of a new day. A task that waited for that call, or
+// still runs behind the popup, may then ask for another scene. Such a change is ignored.
 struct WayToTitle {
   std::weak_ptr<char> fading;
-  std::int64_t frame = -1;  // in which it was entered; the next one begins in the other scene
+  std::int64_t frame = -1;  // in which the way to the title began; the next frame is in another scene
 };
 constinit Global<WayToTitle> wayToTitle;
 bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->frame == World::Current().frame; }
@@ -59,7 +59,7 @@ bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->f
 // Scenes join the history only here: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *SceneHistory::state;
-  // Nobody goes back from home, and a day has hundreds of ways there.
+  // There is no way back from home, and the player goes there hundreds of times a day.
   if (change.opening.clearsHistory || change.after == SceneName::Home) state.history.clear();
   if (change.isBack || change.before != change.after) {
     if (change.isBack || change.opening.isReturn) DropFromLatest(state.history, change.after);
@@ -91,8 +91,8 @@ void Finish(const SceneChange& change) {
   Enter(change);
 }
 
-// A new season has other music in the menus, whose table is fetched first. Until it has come, the screen is covered
-// anew in each frame, in case something uncovers the old scene.
+// In a new season, the menus have other music, whose table is fetched first. Until then the screen is covered in every
+// frame, in case something uncovers the old scene.
 Task ChangeSeasonMusic(Ref<SceneChange> change, std::int32_t oldMusicNumber) {
   auto audio = Audio::GetAudioManager();
   auto fade = FadeInOut::Instance();
@@ -143,7 +143,7 @@ Task LeaveWhenUntouched(Ref<SceneChange> change) {
   if (!IsLeavingForTitle()) LeaveScene(change);
 }
 
-// Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.
+// If it fails, the note stays, and the next scene tries again on its way out. A login fetches everything.
 bool MustFetchResources(const String& after) {
   return VeldenManager::state->rewardsAreMissing && !arrival->mayLeaveUnfetched &&
          after != SceneName::MaintenanceCheck && after != SceneName::Title;
@@ -159,7 +159,7 @@ Task FetchThenLeave(Ref<SceneChange> change) {
   if (MustFetchResources(change->after)) {
     RunOutcome fetched = co_await FetchResources();
     if (fetched.leadsToTitle) co_return;
-    // The missions stay open, and the player can go back again. Elsewhere a battle may have begun: that goes on.
+    // The missions stay open, and the player can try again. Elsewhere a battle may have begun, so the change goes on.
     if (!fetched && change->before == SceneName::GameMission) {
       arrival->mayLeaveUnfetched = true;
       co_return;
@@ -168,7 +168,7 @@ Task FetchThenLeave(Ref<SceneChange> change) {
   co_await LeaveWhenUntouched(change);
 }
 
-// A battle or a draw is begun all the same, and the player hears of the new day when it is over.
+// A battle or a draw begins anyway, and the player is told of the new day when it is over.
 bool IsNewDayStillToTell(const String& sceneName) {
   bool isSpared =
       sceneName == SceneName::Battle || sceneName == SceneName::GachaPerformance || sceneName == SceneName::GachaResult;

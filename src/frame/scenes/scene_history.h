@@ -15,19 +15,19 @@ struct PastScene {
 
 struct SceneChangeState {
   String previousScene = "";       // the scene that was left last
-  bool isInHistory = false;        // the back button of the scene that is shown leads there
+  bool isInHistory = false;        // the current scene's back button leads there
   std::vector<PastScene> history;  // to return to; the oldest first
 
   DateTime changedAt = DateTime::Now();  // when the last change of scene began
-  Event<std::int32_t> onFadeOut;         // the scene that is shown begins to fade, for so many milliseconds
+  Event<std::int32_t> onFadeOut;         // the current scene begins to fade out, over this many milliseconds
 };
 
 struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 
   static void LoadPreviousScene(Ptr<Component> owner);
-  static bool ReturnsTo(const String& sceneName);    // LoadPreviousScene leads there, as the player has left it
-  static bool SceneExists(const String& sceneName);  // LoadScene ignores one that doesn't
+  static bool ReturnsTo(const String& sceneName);    // LoadPreviousScene would lead there
+  static bool SceneExists(const String& sceneName);  // LoadScene ignores unknown scenes
 };
 
 }  // namespace velden

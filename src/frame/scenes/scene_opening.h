@@ -1,10 +1,10 @@
-// The way to the next scene, and what it shall open:
+// How to change the scene, and what the next scene opens:
 //
 //   LoadScene(this, SceneName::Gacha, {.gachaId = banner, .isInHistory = true});
 //   SceneOpening opening = TakeOpening();  // in the new scene
 //
-// The record belongs to this one change: the scene takes it once, and it is gone with a change that fails, is replaced
-// or leads to the title.
+// The record is for this one change. The new scene takes it once; if the change fails, is replaced or leads to the
+// title, the record is dropped.
 #pragma once
 #include <optional>
 
@@ -24,7 +24,7 @@ VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, PARTY_TAG_SKILLS, PARTY_SKILL, BUILDUP
 struct EditorPlace {
   TagPlace place = {};
   String riderId = "", tavrinId = "";
-  std::int32_t copiedParty = -1;  // that the editor has marked for copying
+  std::int32_t copiedParty = -1;  // marked in the editor for copying
 };
 
 struct SceneOpening {
@@ -32,31 +32,31 @@ struct SceneOpening {
   String selected = "";  // what the page selects, such as a rider's id
   String firstRow = "";  // the id of what its list begins with
   String gachaId = "";
-  String storyPath = "";  // of the script that "ScenarioQuest" plays.
+  String storyPath = "";  // the script that "ScenarioQuest" plays
   std::optional<QuestPlace> quest = {};
   std::optional<EditorPlace> party = {};
   RaidDefeat raidDefeat = {};
-  bool skipsNotices = false;  // the player has asked for just this: what is new there is announced on another visit
-  bool isDetour = false;      // its lists lead back to the scene before
+  bool skipsNotices = false;  // the player wants only this page: its news is announced on another visit
+  bool isDetour = false;      // the way back from its lists leads to the scene before
 
   // How the change is made.
   bool fades = true;
   bool isInHistory = false;         // the back button returns to the scene that is left ...
-  String backTo = "";               // ... or in its place to this one ...
-  Ref<SceneOpening> onReturn = {};  // ... which then opens this, or else what it says itself (OpenOnReturn)
-  bool isReturn = false;            // to where the player was before: what came after it leaves the history
+  String backTo = "";               // ... or, if this is set, to this one ...
+  Ref<SceneOpening> onReturn = {};  // ... which then opens this, or if it is null, what it chose by OpenOnReturn
+  bool isReturn = false;            // the player returns to an earlier scene, and all later ones leave the history
   bool clearsHistory = false;
   FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT;
   Action<> onCovered = {};  // just before the new scene is loaded
 };
 
-// The change runs on `owner` and waits there until nobody holds the touch blocker; without one it begins at once.
+// The change runs on `owner`, and waits there until nobody holds the touch blocker. Without an owner it begins at once.
 void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening = {});
 SceneOpening TakeOpening();
 
-// What the scene that is shown opens whenever the player comes back to it. It is asked when he leaves for another.
+// Says what the current scene opens when the player comes back to it. `opening` is called when he leaves the scene.
 void OpenOnReturn(Func<SceneOpening> opening);
 
-Task GoToPreviousScene(Ptr<Component> owner);  // the way out of a screen that stands in for its scene
+Task GoToPreviousScene(Ptr<Component> owner);  // for screens whose way back leaves the scene
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// The device's back key. What is open on top takes it; where nothing is, the scene is left for the one before it.
+// The device's back key. It goes to what is open on top; if nothing is open, it leads to the previous scene.
 #include "basics/utility.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
@@ -16,7 +16,7 @@ namespace {
 // Before the first footer, as at the title, nobody is guided yet.
 bool IsGuided() { return FooterMenu::Exists() && TutorialManager::Instance()->IsLeadingPlayer(); }
 
-// Without the footer: only where the player came from there. A draw's show has nothing to go back to.
+// Without the footer, only if the player can return to the scene that he came from. From a draw's show he can't.
 bool IsSceneLeftByKey() {
   if (FooterMenu::Exists() && FooterMenu::Instance()->IsShown()) return true;
   const SceneChangeState& scenes = *SceneHistory::state;

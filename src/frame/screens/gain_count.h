@@ -1,5 +1,5 @@
-// A gain that is counted up by the game's time, at so many a second. A large one is counted faster, so that nobody
-// waits for it.
+// Counts up a gain in game time, at a given number a second. Large gains are counted faster, so that nobody has to
+// wait.
 //
 //   for (GainCount count(exp, 30, 2); !count.IsOver(); co_await NextFrame()) ShowGain(count.Advance());
 #pragma once
@@ -15,7 +15,7 @@ class GainCount {
   GainCount(std::uint32_t gain, double perSecond, double maxSeconds)
       : _gain(gain), _perSecond(std::max(perSecond, gain / maxSeconds)) {}
   bool IsOver() const { return _reached == _gain; }
-  std::uint32_t Advance() {  // by a frame; gives what has been reached
+  std::uint32_t Advance() {  // by one frame; gives the count so far
     _seconds += World::Current().deltaTime;
     return _reached = static_cast<std::uint32_t>(std::min<double>(_gain, _seconds * _perSecond));
   }

@@ -5,7 +5,7 @@
 namespace velden {
 namespace {
 
-// Formerly a point in each frame: at 30 frames a second it took twice as long.
+// It used to count one point a frame, which took twice as long at 30 frames a second.
 TEST(GainCountTest, AGainIsCountedInTheSameTimeAtEveryFrameRate) {
   for (auto [gain, seconds] : {std::pair(60u, 1.0), {1u, 0.0}, {6'000u, 2.0}, {4'000'000'000u, 2.0}})
     for (int rate : {20, 30, 60}) {

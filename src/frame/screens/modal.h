@@ -1,5 +1,5 @@
-// Windows over a screen. A modal opens and closes with its window's animation. From the frame on in which it is opened,
-// it takes the touches.
+// Windows over a screen. A modal opens and closes with its window's animation. It takes the touches from the frame in
+// which it is opened.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
@@ -15,14 +15,14 @@ class ModalWindow : public ScreenController {
   using CloseTask = Func<Task>;
 
   void ModalOpen();   // does nothing unless it is closed
-  void ModalClose();  // also while it still opens: it closes afterwards
+  void ModalClose();  // if it is still opening, it closes after that
   bool IsModalOpen() const { return _modalState == STATE::OPEN; }
   bool IsModalClosed() const { return _modalState == STATE::CLOSED; }
 
   virtual void OnModalOpenAction() {}
-  virtual void OnModalCloseAction();  // destroys the modal, unless it shall open again
+  virtual void OnModalCloseAction();  // destroys the modal; override it to keep the modal
   void UpdateFrame() override;
-  void Disabled() override { _backKeyBlock.reset(); }  // nothing fades then
+  void Disabled() override { _backKeyBlock.reset(); }  // a disabled modal doesn't fade
 
  protected:
   // The close button does what the back key does, unless it is given something else.

@@ -1,6 +1,6 @@
-// What is open over a scene, the latest on top: windows, screens, shows. The back key asks the topmost entry and nobody
-// below it. Whether header, footer and the scene's stage are shown is said by the topmost entry that says anything
-// about them. An entry ends with its object and doesn't count while that is switched off, so closing a window has
+// What is open over a scene, the latest on top: windows, screens, shows. The back key goes to the topmost entry only.
+// For the header, the footer and the scene's stage, the topmost entry that says anything about them decides whether
+// they are shown. An entry ends with its object and doesn't count while that is switched off, so closing a window has
 // nothing to restore.
 //
 //   OpenList::EntryOf(gameObject()).back = [this] { Close(); };  // or a task; without a way the key does nothing
@@ -18,7 +18,7 @@ enum class OpenLayer : std::int32_t { WINDOWS = 0, LAPS = 290, STORY = 340, POPU
 
 class Button;
 
-// How something open is left: by a function or a task. Calling the WayBack leaves.
+// How to leave something that is open: a function or a task. Calling the WayBack leaves it.
 class WayBack {
  public:
   WayBack() = default;
@@ -40,28 +40,27 @@ class WayBack {
   Func<Task> _leave;
 };
 
-// For a page whose buttons change: leaves it by the first of them that a finger could press now.
+// For a page whose buttons change: presses the first one that a finger could press now.
 WayBack PressesOneOf(std::vector<Ptr<Button>> buttons);
 
 struct OpenEntry {
   WayBack back;                               // what the back key and the window's close button do
-  std::optional<bool> header, footer, stage;  // shown; none: as for what lies below
+  std::optional<bool> header, footer, stage;  // whether each is shown; none: what lies below decides
 };
 
 struct OpenSlot;
 
 class OpenList : public SingletonSceneComponent<OpenList> {
  public:
-  // Where the window has no entry, one is made: on top, but below the windows that lie in it. Only overlays name a
-  // layer.
+  // If the window has no entry, one is added: on top, but below the windows inside it. Only overlays name a layer.
   static OpenEntry& EntryOf(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
   // A new entry, on top: for a window whose object is kept and opens again.
   static OpenEntry& AddOnTop(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
-  static OpenEntry& Raise(GameObject& window);  // puts its entry on top, as when the window was made before it opens
-  static void MoveTo(OpenLayer layer, GameObject& window);    // on top there
-  static void PutOver(GameObject& part, GameObject& window);  // on top in the layer of the window that the part lies in
-  static void Remove(const GameObject& window);               // its entry, where a window closes and its object stays
-  // What the topmost entry with such a wish says, such as &OpenEntry::header; without one, `inScene`.
+  static OpenEntry& Raise(GameObject& window);  // puts its entry on top, for a window that was created before it opens
+  static void MoveTo(OpenLayer layer, GameObject& window);    // puts it on top of that layer
+  static void PutOver(GameObject& part, GameObject& window);  // puts it on top of the layer that the part is in
+  static void Remove(const GameObject& window);               // for a window that closes but keeps its object
+  // What the topmost entry that has this wish says, for example &OpenEntry::header. If there is none: `inScene`.
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
 
   static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first
@@ -69,7 +68,7 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   static bool IsAnyOpen();
   static bool IsTop(const GameObject& window);  // nothing lies over it
   static bool GoBack();  // takes the topmost entry's way back, behind the touch blocker; false: nothing is open
-  static void Leave(GameObject& part);  // takes that of the window which it is or lies in, whatever lies above
+  static void Leave(GameObject& part);  // takes the way back of the window around the part, whatever lies above
   static String Names();                // of the windows that count, from below, for tests
 
   void Init() override { gameObject().KeepAcrossScenes(); }

@@ -57,7 +57,7 @@ Task RefreshQuietly(Refresh refresh) {
   for (auto& call : refresh.requests()) {
     while (ErrorPopup::Current()) co_await NextFrame();
     RunOutcome outcome = co_await WebRequestManager::RunInOrder({call}, /*showsErrors=*/false);
-    if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
+    if (outcome.errorCode < 0) break;  // no server answers; a mere refusal says nothing about the next call
   }
 }
 

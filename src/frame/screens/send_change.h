@@ -17,26 +17,26 @@ namespace velden {
 struct Offer {
   TimeWindow window = {};             // while it stands
   std::uint64_t price = 0;            // as it was shown
-  Func<std::uint64_t> priceNow = {};  // worked out anew; none: it can't change
-  bool outlastsDay = false;           // it may be paid after the day's turn
+  Func<std::uint64_t> priceNow = {};  // calculates it again; none: it can't change
+  bool outlastsDay = false;           // it may still be paid after a new day has begun
 };
-// Where a new day has begun, the offer has ended or its price has changed, the player is told so. False: then nothing
-// may be sent.
+// If a new day has begun, the offer has ended or its price has changed, this tells the player. False: nothing may be
+// sent.
 TaskOf<RunOutcome> TellUnlessOfferStands(Offer offer);
 
 // Sends the calls and their refresh behind the mini indicator, which blocks touches. Errors have been shown when it
-// ends. True: the server has done it, so it must not be offered again. That holds when only the refresh has failed,
-// too; what the client shows is then stale until the next one. While one is under way, another sends nothing.
+// ends. True: the server has done it, so it must not be offered again. This holds even if the refresh has failed; the
+// client then shows old data until the next one. While one is under way, another sends nothing.
 //
-// False: the server may have done it all the same, and only its answer was lost; or it has refused, or the offer no
-// longer stands. So the refresh's AfterFailure() have been sent without a word, and they name what the screen offers:
-// it shows how things stand now, looking its riders and items up again.
+// False: the server has refused, the offer no longer stands, or only the answer was lost and the server has done it all
+// the same. So the refresh's AfterFailure() has been sent silently. It must cover what the screen offers: the screen
+// looks up its riders and items again, and shows how things stand now.
 //
-// Without an offer the calls may go out past the day's turn, as battles and draws do.
+// Without an offer, the calls are sent even if a new day has begun, as for battles and draws.
 TaskOf<RunOutcome> SendChange(List<Ref<AnyCall>> calls, Refresh refresh = {}, std::optional<Offer> offer = {});
 
-// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
-// errors. In the tutorial it asks nothing: the step begins again.
+// After a failed action, of which perhaps only the answer was lost. Waits behind the mini indicator, and shows no
+// errors. In the tutorial it sends nothing: the step begins again.
 Task RefreshQuietly(Refresh refresh);
 
 //   auto received = co_await SendChange(QuestOrderRequest::Receive(questId), refresh, Offer{.window = term});

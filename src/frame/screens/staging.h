@@ -9,7 +9,7 @@
 //     co_await ShowReceived(rewards);
 //   }
 //
-// Once it is skipped, every step shows its last state and is over at once.
+// After a skip, every step shows its last state and ends at once.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/pointer.h"

@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-constexpr std::int32_t SubScreenOrder = 101;  // or above what is open
+constexpr std::int32_t SubScreenOrder = 101;  // at least: it lies above what is open
 
 void CloseScreen(GameObject& screen) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
@@ -57,7 +57,7 @@ SubScreenBase::Closing SubScreenBase::Closed() {
 }
 
 bool SubScreenBase::Closing::IsOver() {
-  // In the frame in which it goes: in the next one, touches would meet what lies below before the task goes on.
+  // Ends it in the frame in which it goes: a frame later, touches could reach what lies below before the task goes on.
   if (!_screen._object || _screen._object->IsDoomed()) _screen.End();
   return _screen._isOver;
 }

@@ -3,17 +3,17 @@
 //   TaskOf<bool> CityBlessingScreen::Open(Ptr<GameObject> opener, TagPlace place) {
 //     SubScreen<CityBlessingScreen> screen(PREFAB, {.opener = opener});
 //     screen->Init(place);
-//     co_return co_await screen.Result();  // Closed() waits for one that is asked for nothing
+//     co_return co_await screen.Result();  // Closed() waits for a screen that gives no result
 //   }
 //
 // It gets all its values at once, so that nothing is left to set before its first frame.
 //
-// A screen that is asked for something has a member `Ref<Answer> result`, and writes its answer there. One that ends
-// unanswered, or with its scene, gives none (false, null, 0): then nothing is sent, and no way is taken.
+// A screen that gives a result has a member `Ref<Answer> result`, and writes its answer there. If it ends unanswered,
+// or with its scene, the result is empty (false, null, 0). Then nothing may be sent, and no scene loaded.
 //
-// It is over when its object has gone, as a modal's does when it has closed, or when the scene is left. Where it has no
-// way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it is
-// destroyed, and its opener is seen again; all else follows from the OpenList.
+// It is over when its object is gone, as a modal's is when it has closed, or when the scene is left. If it has no way
+// back of its own, the back key destroys it. However it ends, even if the waiting task is cut off, it is destroyed and
+// its opener is visible again. The OpenList takes care of the rest.
 //
 // Don't wait for it behind the touch blocker, where the tasks of RunTogether, of a TaskButton and of a way back run.
 #pragma once

@@ -1,4 +1,4 @@
-// The base of the modals in which the player types a name or a comment, and that hand it to their opener:
+// The base of modals in which the player types a name or a comment for their opener:
 //
 //   String name = co_await modal.Result();  // null: he has left it
 #pragma once
@@ -12,7 +12,7 @@ class TextEntryModal : public ModalWindow {
  public:
   Ref<String> result = New<String>();
   static char32_t ValidateInput(char32_t character);  // 0: refused
-  static String WithoutMarkup(const String& text);    // of bold, italics and quads
+  static String WithoutMarkup(const String& text);    // without the tags for bold, italics and quads
 
   void Initialize() override;
   void UpdateFrame() override;

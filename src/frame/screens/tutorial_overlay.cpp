@@ -16,7 +16,7 @@ struct TutorialOverlayState {
 };
 constinit Global<TutorialOverlayState> tutorialOverlay;
 
-// A load that is cut off lets the next one begin.
+// If loading is cut off, it can begin again.
 struct OverlayLoad {
   OverlayLoad() { tutorialOverlay->isLoaded = true; }
   ~OverlayLoad() { tutorialOverlay->isLoaded = isDone; }
@@ -39,7 +39,7 @@ Task TutorialOverlay::Load(bool alsoAfterTutorial) {
 }
 
 void TutorialOverlay::ChooseDataByStep(bool isMoviePlaying) {
-  constexpr std::uint32_t MovieStep = 1100;  // the tutorial's steps up to here play with what the app ships
+  constexpr std::uint32_t MovieStep = 1100;  // the last step that uses the shipped set
   bool isShippedSet = VeldenManager::state->tutorialStep < (isMoviePlaying ? MovieStep : MovieStep + 1);
   auto root = isShippedSet ? ContentSource::SHIPPED : ContentSource::DOWNLOADED;
   if (ResourceLoading::SwitchSource(root)) Destroy();

@@ -5,11 +5,11 @@ namespace velden {
 
 // The guide over the screens is loaded once, when a step needs it, and lives on across scenes.
 struct TutorialOverlay {
-  static bool IsLoaded();  // it is there, or on its way
+  static bool IsLoaded();  // or being loaded
   static Task Load(bool alsoAfterTutorial = false);
   static void Destroy();
-  // Reads what the app ships in the tutorial's first steps, and downloaded data after them: in the movie's step as soon
-  // as that plays.
+  // Uses the shipped set in the tutorial's first steps, and downloaded data after them: in the movie's step from when
+  // it plays.
   static void ChooseDataByStep(bool isMoviePlaying = false);
 };
 

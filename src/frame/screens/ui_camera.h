@@ -9,7 +9,7 @@ class Camera;
 Ptr<Camera> FindUICamera();
 void UseUICamera(const GameObject& canvas);
 
-// Beside a canvas that code creates.
+// Put it beside a canvas that code creates.
 class CanvasCameraSetup : public Component {
  public:
   void Created() override;

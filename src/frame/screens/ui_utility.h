@@ -34,7 +34,7 @@ struct UiUtility {
   // Breaks the element's text into lines that fit its width.
   static String FitEffectText(Ptr<TextElement> element, EffectTextMark type);
   static String FitEffectText(const String& text, Ptr<TextElement> element, EffectTextMark type);
-  static List<String> SplitNumberedText(const String& text);  // its items, each from a ① to ⑨ on
+  static List<String> SplitNumberedText(const String& text);  // each item begins with one of ① to ⑨
 
   static void PlayQuestStartSe();
   static void LogWayFromHome(WayFromHome homeTransition);

@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-// One inside another without an order lies among its elements.
+// A canvas inside another, without an order of its own, lies among that one's elements.
 bool IsDrawnApart(const Canvas& canvas) { return canvas.sortingOrder != 0 || &canvas.Root() == &canvas; }
 
 bool LiesIn(const GameObject& window, const GameObject* object) {
@@ -44,7 +44,7 @@ void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& wi
   for (Canvas* canvas : canvases) canvas->sortingOrder = canvas->sortingOrder + top + 1 - lowest;
 }
 
-// A new animator waits for a frame.
+// Blocks touches at once, because a new animator waits for a frame.
 void AnimateOpening(Animator& window) {
   window.SetTrigger("In");
   window.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;

@@ -23,7 +23,7 @@ class SoundSettingsPanel : public Component {
   void Init();        // shows what is saved; at every opening
   bool Save() const;  // false: it can't
 
-  void NoteAsSaved();  // from now on HasChanged and TakeBack go by what is shown now
+  void NoteAsSaved();  // HasChanged and TakeBack then refer to what is shown now
   bool HasChanged() const { return Shown() != _saved; }
   void TakeBack() { Show(_saved); }
 

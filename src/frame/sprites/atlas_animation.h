@@ -13,14 +13,14 @@ class AtlasAnimation : public Component {
   VELDEN_ENUM_IN(PLAY_MODE, STOP, PLAY, END)
   VELDEN_ENUM_IN(ATLAS_TYPE, NONE, IMAGE, RENDERER)
 
-  Setting<std::int32_t> intervalFrame{this, "intervalFrame", 60};  // of each sprite, in 60ths of a second
+  Setting<std::int32_t> intervalFrame{this, "intervalFrame", 60};  // for each sprite, in 60ths of a second
   Setting<PLAY_TYPE> playType{this, "playType", PLAY_TYPE::ONCE};
   Setting<Array<String>> animationSpriteNameList{this, "animationSpriteNameList", Array<String>::Empty()};
   AtlasField atlas{this, "atlas"};
-  Action<> onEnd;  // when somebody sets the mode to END
+  Action<> onEnd;  // only called after SetPlayMode(END)
 
   PLAY_MODE PlayMode() const { return _playMode; }
-  void SetPlayMode(PLAY_MODE mode);  // PLAY begins anew
+  void SetPlayMode(PLAY_MODE mode);  // PLAY starts from the beginning
   void Rewind();
   void ApplyInterval() { _interval = static_cast<float>(intervalFrame) / 60; }  // once intervalFrame has changed
   std::int32_t spriteIndex = 0;

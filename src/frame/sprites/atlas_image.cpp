@@ -16,7 +16,7 @@ void AtlasImage::SetSprite(const Ref<Sprite>& value) {
   sprite = value;
   if (!value) return;
   _spriteName = value->name.Replace("(Clone)", "");
-  if (atlas && !atlas->GetSprite(_spriteName)) atlas = nullptr;  // it never comes back from there
+  if (atlas && !atlas->GetSprite(_spriteName)) atlas = nullptr;  // Enabled couldn't get the sprite from there
 }
 
 void AtlasImage::Enabled() {

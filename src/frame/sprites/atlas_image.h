@@ -14,7 +14,7 @@ class AtlasImage : public Image {
   void SetSprite(const Ref<Sprite>& sprite);
 
   void Enabled() override;
-  void Draw(const Brush& brush) override {  // nothing, not a plain field, until its sprite has come
+  void Draw(const Brush& brush) override {  // draws nothing, instead of a plain field, until its sprite is loaded
     if (sprite) Image::Draw(brush);
   }
 

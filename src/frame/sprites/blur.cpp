@@ -12,7 +12,7 @@ VELDEN_COMPONENT(BlurEffect, "UIBlur")
 namespace {
 struct BlurRing {
   int copies;
-  float radius;  // of the distance
+  float radius;  // relative to the distance
 };
 constexpr BlurRing BlurRings[] = {{1, 0}, {6, 0.5f}, {10, 1}};
 
@@ -28,7 +28,7 @@ void AddMoved(Shape& to, const Shape& from, float x, float y, float opacity) {
 }
 }  // namespace
 
-// Copies lie over each other, the second half as opaque, the third a third: together they are the mean of all.
+// Copies lie on top of each other. The second is half as opaque, the third a third: together they are the mean of all.
 void BlurEffect::ModifyMesh(Shape& shape) {
   if (!(distance > 0)) return;
   Shape blurred;

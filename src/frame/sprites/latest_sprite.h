@@ -6,7 +6,7 @@ namespace velden {
 
 class LatestSprite {
  public:
-  // Switches the image on when the sprite has come, and calls `shown`.
+  // Once the sprite is loaded, switches the image on and calls `shown`.
   void Load(Ptr<AtlasImage> image, const String& path, Action<> shown = {});
   void Cancel() { ++*_latestRequest; }  // what is still loading is not shown
 

@@ -26,7 +26,7 @@ bool IsNearly(float a, float b) {
          std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
-// The keys around a position, and how far it is from the first to the second.
+// Mixes the two keys around a position, by how far it is from the first to the second.
 template <class Key, class Mix>
 auto MixKeys(const std::vector<Key>& keys, float position, Mix mix) {
   const Key *before = nullptr, *after = nullptr;
@@ -112,7 +112,7 @@ std::vector<ImageQuad> ImageGradient::Split(const ImageRectangle& rect) const {
   return strip;
 }
 
-// `u` and `v` are parts of the rectangle.
+// `u` and `v` go from 0 to 1 across the rectangle.
 ShapeVertex ImageGradient::VertexAt(const ImageRectangle& rect, float u, float v) const {
   return {rect.left + u * rect.width, rect.top + v * rect.height, rect.uv.x + u * rect.uv.width,
           rect.uv.y + v * rect.uv.height,

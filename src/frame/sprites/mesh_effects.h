@@ -43,12 +43,13 @@ class ImageGradient : public MeshEffect {
   ShapeVertex VertexAt(const ImageRectangle& rect, float u, float v) const;
 };
 
-// The same for a text, over all its letters. It colors an outline too: an outlined copy lies behind the text instead.
+// The same for a text, over all its letters. It would color an outline, too: put an outlined copy behind the text
+// instead.
 class TextGradient : public MeshEffect {
  public:
   Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the text stays as it is
   Setting<GradientDirection> gradationType{this, "gradationType", GradientDirection::HORIZONTAL};
-  Setting<float> offset{this, "offset", 0};  // taken from each place in the gradient
+  Setting<float> offset{this, "offset", 0};  // subtracted from each position in the gradient
   void ModifyMesh(Shape& shape) override;
 };
 

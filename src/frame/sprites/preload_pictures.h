@@ -1,4 +1,4 @@
-// Decodes shipped pictures on the workers, side by side. Those that a screen names without it appear a little later.
+// Decodes shipped pictures on the workers, in parallel. Pictures that a screen uses without this appear a little later.
 #pragma once
 #include <string>
 #include <vector>

@@ -17,7 +17,7 @@ std::int32_t Quads::IndexOfCorner(QuadCorner type) {
   return found == std::end(Corners) ? -1 : static_cast<std::int32_t>(found - Corners);
 }
 
-// By the texture's ends, wherever in an atlas they lie.
+// By the ends of the texture coordinates, wherever in an atlas they lie.
 ImageRectangle Quads::RectangleOf(const VertexStream& vertices) {
   if (vertices.empty()) return {0, 0, 0, 0};
   auto [left, right] = std::ranges::minmax_element(vertices, {}, &ShapeVertex::u);

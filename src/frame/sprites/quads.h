@@ -22,7 +22,7 @@ using VertexStream = std::vector<ShapeVertex>;  // three for each triangle
 struct Quads {
   static constexpr int VERTICES = 6;
   static QuadCorner CornerAt(std::int32_t index);
-  static std::int32_t IndexOfCorner(QuadCorner type);  // the corner's first place; -1: there is none
+  static std::int32_t IndexOfCorner(QuadCorner type);  // the first vertex at that corner; -1: none
   static ImageRectangle RectangleOf(const VertexStream& vertices);
 
   static VertexStream VerticesOf(const Shape& shape);

@@ -14,7 +14,7 @@ void IconThumbnail::ShowPassMark(bool isActive) {
 
 void IconThumbnail::RequestLook() {
   IsDone = false;
-  ResetLoading();  // of what was asked for before
+  ResetLoading();  // stops the previous request
   RequestLoad();
 }
 

@@ -7,18 +7,18 @@ namespace velden {
 // A thumbnail of pictures that are loaded by their paths, with a rarity and the marks of an order and a special pass.
 class IconThumbnail : public ThumbnailBase {
  public:
-  bool IsDone = false;  // what was asked for last is shown
+  bool IsDone = false;  // the latest request is shown
   void ShowOrderMark(bool isActive) override;
   void ShowPassMark(bool isActive) override;
 
  protected:
   struct Look {
-    std::vector<std::pair<Ptr<AtlasImage>, String>> pictures;  // where each is shown; an empty path: nowhere
+    std::vector<std::pair<Ptr<AtlasImage>, String>> pictures;  // images with their pictures' paths; empty: hidden
     std::uint32_t rarity = 0;                                  // 0: it has none
     String rarityText = {};
   };
   virtual Look FindLook() const = 0;
-  virtual void CompleteLook(const Look& look);  // its pictures have come: the rarity, and the long press
+  virtual void CompleteLook(const Look& look);  // when its pictures are loaded: shows the rarity, offers details
   void RequestLook();                           // loads it, in place of whatever is still loading
   void ShowWithoutLoading();
   void ShowRarity(std::uint32_t rarity, const String& rarityText) const;
@@ -26,7 +26,7 @@ class IconThumbnail : public ThumbnailBase {
 
   Part<AtlasImage> _icon{this, "_iconImg"};
   OptionalPart<GameObject> _orderMark{this, "_orderMark"};
-  OptionalPart<GameObject> _passMark{this, "_passMark"};  // of the special pass
+  OptionalPart<GameObject> _passMark{this, "_passMark"};  // for the special pass
 
  private:
   Task LoadLook(Look look);

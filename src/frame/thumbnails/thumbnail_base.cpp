@@ -133,7 +133,7 @@ void ThumbnailBase::OfferDetails() {
       PlaySe(Se::SND_SYSTEM_CURSOR);
       OpenDetailModal();
     });
-  button.onLongPressEnd.Remove(_openByHold);  // of an earlier load
+  button.onLongPressEnd.Remove(_openByHold);  // from an earlier load
   button.onLongPressEnd.Add(_openByHold);
   if (_mayOpenByTap) {
     button.onCancelEvent.Clear();

@@ -7,14 +7,13 @@
 
 namespace velden {
 
-// A derived thumbnail that is told what to show keeps it and calls RequestLoad, which hides it. From the next frame on
-// BeginLoad is asked for a task:
+// A derived thumbnail remembers what it has been told to show and calls RequestLoad, which hides it. In the next frame,
+// BeginLoad is called and starts a task:
 //
 //   void BeginLoad() override { StartLoading(Load()); }
 //
-// The task loads with `lifeSpan`, fills the parts, calls OfferDetails and, in the end, FinishLoading, which
-// shows the thumbnail. One that is cut off, by a list that needs the thumbnail for something else or since it was
-// switched off, begins anew.
+// The task loads with `lifeSpan`, fills the parts, calls OfferDetails and finally FinishLoading, which shows the
+// thumbnail. If it is cut off, because a list reuses the thumbnail or switches it off, it begins again.
 class ThumbnailBase : public Component {
  public:
   VELDEN_ENUM_IN(UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_SHOWN)
@@ -43,7 +42,7 @@ class ThumbnailBase : public Component {
   virtual void ShowOrderMark(bool isActive) = 0;
   virtual void ShowPassMark(bool isActive) = 0;
 
-  void SetFocus(bool focus, bool isOneOfSeveral);  // the frame of what is chosen; `isOneOfSeveral`: another frame
+  void SetFocus(bool focus, bool isOneOfSeveral);  // a frame if it is chosen; `isOneOfSeveral`: another frame
   void SetDisabled(bool isDisabled);
   void Show() const;
   void Hide() const;
@@ -52,8 +51,8 @@ class ThumbnailBase : public Component {
   bool IsLoading() const { return _updateState == UPDATE_STATE::STATE_LOAD || _isLoading; }
   void ResetLoading();
 
-  // What is shown opens its details when the hold animation has played through, or by a tap. The flags count from the
-  // next OfferDetails on.
+  // The details open after a hold, when its animation has played, or by a tap. These flags take effect with the next
+  // OfferDetails.
   void SetHasNoDetails(bool hasNoDetails) { _hasNoDetails = hasNoDetails; }
   void SetMayOpenByTap(bool mayOpen) { _mayOpenByTap = mayOpen; }
   void SetMayOpenByHold(bool mayOpen) { _mayOpenByHold = mayOpen; }
@@ -71,7 +70,7 @@ class ThumbnailBase : public Component {
  protected:
   virtual void BeginLoad() = 0;
   virtual void OpenDetailModal() {}
-  // The one view of details that may be open. Null: there is one already, or its template is missing.
+  // Only one view of details can be open. Null: one is open already, or the template is missing.
   GameObject* CreateDetailView(const String& path, std::int32_t openSe) const;
   void RequestLoad();
   void StartLoading(Task task);
@@ -87,7 +86,7 @@ class ThumbnailBase : public Component {
   OptionalPart<AtlasImage> _rarityIcon{this, "_rarityIcon"};
   OptionalPart<TextElement> _rarityText{this, "_rarityText"};
   OptionalPart<GameObject> _infoBlock{this, "_blockInfo"};
-  OptionalPart<TextElement> _mainInfoText{this, "_mainInfoText"};  // the element above it is its frame
+  OptionalPart<TextElement> _mainInfoText{this, "_mainInfoText"};  // its parent is the frame around it
   OptionalPart<TextElement> _subInfoText{this, "_subInfoText"};
   bool _hasNoDetails = false, _mayOpenByTap = false, _mayOpenByHold = true;
 

@@ -21,7 +21,7 @@ VELDEN_COMPONENT(RegulationTipCard, "TipsRegulationController")
 
 namespace {
 template <class Row>
-String NameWithEpithet(const Row& row) {  // of a rider or a tavrin
+String NameWithEpithet(const Row& row) {  // for a rider or a tavrin
   return IsId(row.Epithet) ? row.DisplayName + row.Epithet : row.DisplayName;
 }
 }  // namespace

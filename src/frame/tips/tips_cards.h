@@ -9,7 +9,7 @@ namespace velden {
 enum class EnumQuestCategory : std::int32_t;
 enum class EnumHomeTipsType : std::int32_t;
 
-// A rider, a tavrin or a city, with its picture. What the tables lack leaves only the message.
+// A rider, a tavrin or a city, with its picture. If the tables lack it, only the message is shown.
 class LargeTipCard : public Component {
  public:
   void Set(EnumHomeTipsType tipsType, const String& tipsParam, const String& message);

@@ -10,7 +10,7 @@ class SmallTipCard;
 
 class TipsLoadingScreen : public Component {
  public:
-  bool HasTables = false;  // those of the tips, and those of the riders and cities, which nobody else loads
+  bool HasTables = false;  // the tables of tips, riders, tavrins and cities, which nothing else loads
   void Show();
   void Hide();
   void ReleaseTables();

@@ -50,7 +50,7 @@ struct Loader : Component {
   TipsHold tips;
 };
 
-// However a scene ends that loads: no tips are left over, under which the back key would be deaf.
+// However a scene ends while it loads, no tips stay behind. The back key would do nothing under them.
 TEST_F(TipsTest, ATipStaysWhereTheNextSceneLoadsOnAndGoesWithTheLastThatDoes) {
   Show("tip_weak");
   loading.reset();

@@ -20,7 +20,7 @@ namespace {
 
 enum ReleaseStage : std::uint32_t { UNSEEN, ANNOUNCED, EXPLAINED };
 enum ReleaseTransition : std::uint32_t { TELLS, LEADS, ASKS };
-constexpr std::uint32_t Nowhere = 0, StoreReview = 6;  // of the destinations
+constexpr std::uint32_t Nowhere = 0, StoreReview = 6;  // two of the destinations
 
 struct ReleaseDestination {
   std::uint32_t number;
@@ -48,7 +48,7 @@ bool IsAnnouncementWaiting(const String& contentReleaseId) {
   return !ContentRelease::FirstAtStage(UNSEEN, contentReleaseId).IsNullOrEmpty();
 }
 
-// It counts as seen at once, and also where the report fails.
+// It counts as seen at once, even if the report fails.
 Task ReportReleaseStage(String id, ReleaseStage stage) {
   ContentRelease::SetStage(id, stage);
   co_await WebRequestManager::RunInOrder({ContentRequest::MarkAsViewed(id, stage)}).IgnoringResult();
@@ -58,7 +58,7 @@ Task ReportReleaseStage(String id, ReleaseStage stage) {
 
 bool AnnouncingScreen::IsReleaseDue() { return !ContentRelease::FirstAtStage(UNSEEN).IsNullOrEmpty(); }
 
-// Without its row there is nothing to show, and the screen goes on all the same.
+// Without a row for it there is nothing to show, and the screen goes on.
 auto AnnouncingScreen::AnnounceRelease() -> TaskOf<Destination> {
   String id = ContentRelease::FirstAtStage(UNSEEN);
   Destination destination = Nowhere;

@@ -11,19 +11,19 @@ class ShownHelpPages;
 // The base of the screens that announce.
 class AnnouncingScreen : public ScreenController {
  public:
-  using Destination = std::uint32_t;  // of a release, as its table numbers them
+  using Destination = std::uint32_t;  // where a release leads, as numbered in its table
   static bool IsReleaseDue();
   TaskOf<Destination> AnnounceRelease();  // the first that is due; gives where the player wants to go
   static bool IsScene(Destination destination);
   void JumpToContent(Destination destination, bool comesBack);  // with `comesBack` the back key returns here
 };
 
-// Shows whether a feature can be entered by its button, on which a lock lies until then. True: it looks open. That is
-// so also while the feature's announcement waits, which comes up when the lock is touched.
+// Shows on a feature's button, and the lock over it, whether the feature can be entered. True: it looks open. It does
+// so even while its announcement is waiting; touching the lock then shows the announcement.
 bool ShowEntrance(Button& entrance, Button& lock, const String& contentReleaseId, bool isOpen);
 
-// Tells what a touch on that lock brings: the condition of the feature's release, or, where that is met, its
-// announcement, after which it is open. True: the player wants to go in.
+// For a touch on that lock. It tells the condition for the feature's release; if that is met, it announces the feature,
+// which is then open. True: the player wants to go in.
 TaskOf<bool> TouchLockedEntrance(String contentReleaseId);
 
 // On an object of a feature's screen.

@@ -1,4 +1,4 @@
-// A field of color over the screen that leaves a hole open, to the eye and to touches.
+// A colored area over the screen, with a hole that lets the player see and touch what lies below.
 #include "engine/objects/templates.h"
 #include "engine/ui/graphic.h"
 

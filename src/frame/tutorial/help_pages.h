@@ -9,7 +9,7 @@
 
 namespace velden {
 
-// Pages that are shown: waiting for them is over when they have closed, and at once where there are none.
+// Await it until the pages have closed. If there are none, that ends at once.
 class ShownHelpPages : public WaitCondition {
  public:
   explicit ShownHelpPages(Ptr<GameObject> window = {}) : _window(std::move(window)) {}
@@ -22,11 +22,11 @@ class ShownHelpPages : public WaitCondition {
 struct HelpPages {
   using Kind = EnumTutorialFirstViewScene;
 
-  static ShownHelpPages ShowOnce(Kind kind);  // none, once they have been seen
+  static ShownHelpPages ShowOnce(Kind kind);  // none if they have been seen before
   static bool HasBeenShown(Kind kind);
   static void MarkAsSeen(Kind kind);
 
-  // These record nothing.
+  // These don't mark the pages as seen.
   static ShownHelpPages Show(Kind kind);
   static ShownHelpPages Show(const String& contentExplanation, Action<> onClosed = {});
 };

@@ -1,4 +1,4 @@
-// The time in which the tutorial has waited in vain: a slow machine or network adds nothing to it.
+// How long the tutorial has waited in vain, not counting the delays of a slow machine or network.
 #pragma once
 
 namespace velden {

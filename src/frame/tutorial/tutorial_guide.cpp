@@ -22,7 +22,7 @@ namespace {
 
 constexpr auto TutorialVoices = "Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr";
 constexpr std::uint32_t TouchTheTarget = 2;  // a TapType
-// By MarkUpPosition. In battles the upper place lies below the card of the skill whose target is chosen.
+// By MarkUpPosition. In battles, the upper place leaves room for the card of the skill whose target is chosen.
 constexpr Vector2 CommentPositions[] = {{0, 0}, {0, 450}, {0, 0}, {0, -450}};
 constexpr Vector2 CommentPositionsInBattle[] = {{0, 0}, {0, 390}, {0, 0}, {0, -450}};
 
@@ -55,7 +55,8 @@ bool IsInSight(const GameObject& object) {
   return middle.x >= 0 && middle.y >= 0 && middle.x <= screen.x && middle.y <= screen.y;
 }
 
-// In the guide's units, with the marks that sit on its edges. What reaches out further isn't the target's own.
+// The area in the guide's units, with the marks on the target's edges. What sticks out further isn't part of the
+// target.
 Rect SeenAreaOf(const GameObject& target, const Transform& guide) {
   constexpr float FurthestMark = 40;
   float left = 0, right = 0, bottom = 0, top = 0;
@@ -92,7 +93,7 @@ void TutorialGuide::Created() {
     OnClick(button, &TutorialGuide::OnTouched);
 }
 
-// The overlay lies switched off most of the time, which ends its tasks: the manager runs them.
+// The overlay is mostly switched off, which cuts off its own tasks, so the manager runs them.
 void TutorialGuide::Enabled() {
   if (_voicePlayer) return;
   _voicePlayer = gameObject().NewChild("TutorialVoiceObject")->Add<SoundPlayer>();
@@ -123,7 +124,7 @@ StartedTask TutorialGuide::Play(const String& progressId, int group, std::vector
   Log::Debug(Format("Tutorial: {0} {1} of {2}", progressId, group, groups.Count()));
   if (_tutorialExplanations.Count() == 0) {
     EndGroup();
-    return {};  // without waiting for an animation of nothing
+    return {};  // there is no animation to wait for
   }
   _frameBlockAnimator->gameObject().SetActive(true);
   _target = nullptr;
@@ -196,7 +197,7 @@ bool TutorialGuide::ShowFrame() {
   return appears;
 }
 
-// A row without a number is spoken by its words, where they have been recorded.
+// A row without a voice number is matched by its words, if they have been recorded.
 std::int32_t TutorialGuide::VoiceOf(const MasterTutorialExplanationRecord& row) const {
   if (!_voicePlayer || !_voicePlayer->Table()) return 0;
   if (row.VoiceNo != 0) return static_cast<std::int32_t>(row.VoiceNo);
@@ -277,7 +278,7 @@ bool TutorialGuide::AreBlocksGone() const {
 }
 
 void TutorialGuide::Update() {
-  constexpr double LeastSeconds = 0.3;  // where nothing moves, a double tap's second touch isn't meant for the next
+  constexpr double LeastSeconds = 0.3;  // so that a double tap doesn't skip the next explanation
   if (_state == STATE_IN && IsAtRest(*_frameBlockAnimator) && IsAtRest(*_tutorialCommentBlockAnimator) &&
       gameObject().world().unscaledTime - _shownAt >= LeastSeconds) {
     ShowTouchButton();

@@ -16,9 +16,9 @@ struct MasterTutorialExplanationRecord;
 
 class TutorialGuide : public Component {
  public:
-  enum State { STATE_IDLE, STATE_IN, STATE_WAIT, STATE_OUT, STATE_CLOSING };  // idle ... the group's closing animation
+  enum State { STATE_IDLE, STATE_IN, STATE_WAIT, STATE_OUT, STATE_CLOSING };  // CLOSING: the whole group disappears
 
-  // One of the groups that the list of this id names, counted from 1. What waits for one that is reset ends with it.
+  // Plays a group, counted from 1, of the list with this id. Reset also cuts off whatever awaits the group.
   StartedTask Play(const String& progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
   bool IsIdle() const { return _state == STATE_IDLE; }
   const MasterTutorialExplanationRecord* AwaitedExplanation() const;  // the explanation that waits for a touch, or null
@@ -64,8 +64,8 @@ class TutorialGuide : public Component {
   std::int32_t _explanationIndex = 0;
   StartedTask _playing;  // until the group has closed
   bool _closesAtOnce = false;
-  std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
-  bool _anyTouchGoesOn = false;    // a touch anywhere goes on
+  std::vector<Action<>> _actions;                   // for the next explanations that ask for a touch on their targets
+  bool _anyTouchGoesOn = false;                     // a touch anywhere goes on
   bool _frameStays = false, _commentStays = false;  // in place, for the next explanation
   Ptr<GameObject> _target;
   Action<> _touchAction;  // what the awaited touch does, beside going on
@@ -73,7 +73,7 @@ class TutorialGuide : public Component {
   double _shownAt = 0;  // when the explanation came
   Ptr<SoundPlayer> _voicePlayer;
   std::optional<MixHold> _battleMix;  // while a group explains
-  std::int32_t _voice = 0;            // that speaks the explanation; 0: none does
+  std::int32_t _voice = 0;            // speaks the explanation; 0: none does
   bool _hasVoices = false;
 };
 

@@ -62,7 +62,7 @@ StartedTask TutorialManager::StartOperationGuide(std::uint32_t id, int group, st
                                  /*closesAtOnce=*/false));
 }
 
-// Until it is there, idle and has its voices, but no longer than five seconds. It is switched on.
+// Switches the overlay on, and waits until it is there, idle and has its voices, but for five seconds at most.
 Task TutorialManager::WaitForOverlay() {
   constexpr float MostSeconds = 5;
   for (float waited = 0;; waited += World::Current().unscaledDeltaTime) {

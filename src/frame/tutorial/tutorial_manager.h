@@ -24,29 +24,29 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
  public:
   std::uint32_t GetTutorialStep() const;
   EnumTutorialStep Step() const { return static_cast<EnumTutorialStep>(GetTutorialStep()); }
-  bool IsLeadingPlayer() const;                       // also through a forced operation: the back key does nothing
-  NextScene SceneOfStep() const;                      // that the player is at
+  bool IsLeadingPlayer() const;   // in the tutorial or a forced operation: the back key does nothing
+  NextScene SceneOfStep() const;  // the scene of the current step
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
-  static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
+  static Ptr<QuestManager> PrologueQuest();           // shared by the prologue's scenes; created if there is none
 
   // Reports the current step as done; then, unless `staysInScene`, the scene of the next one is loaded.
   TaskOf<RunOutcome> ReportStep(bool staysInScene);
   TaskOf<RunOutcome> ReportForcedOperation(std::uint32_t id);
-  // For scenes that have no control left: loads the scene of the next step, and after a failure offers to report the
-  // current one again. False: the player is on the way to the title.
+  // For scenes that leave the player nothing to do: reports the current step and loads the scene of the next one. After
+  // a failure he can try again. False: he is on the way to the title.
   TaskOf<bool> FinishStep();
   TaskOf<bool> AskToReportAgain();  // false: the player is on the way to the title
 
-  // Play a group of explanations, which count from 1: of the current step, or of a forced operation. Whoever waits for
-  // it goes on when the player has followed it, and also where there is nothing to show. Each explanation that asks for
-  // a touch on its target takes the first of `actions`, which a touch anywhere then runs. With `closesAtOnce` the
-  // overlay goes without its closing animation.
+  // These play a group of explanations, counted from 1, of the current step or of a forced operation. The task ends
+  // when the player has followed them, or at once if there are none. Each explanation that asks for a touch on its
+  // target takes the first of `actions`; a touch anywhere then runs it. With `closesAtOnce`, the overlay disappears
+  // without its closing animation.
   StartedTask StartGuide(int group, std::vector<Action<>> actions = {}, bool closesAtOnce = false);
   StartedTask StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions = {});
 
   TutorialRequest Request;
 
-  // The overlay, which lies switched off until a step needs it.
+  // The overlay is switched off until a step needs it.
   void SetOverlay(Ptr<TutorialGuide> overlay);
   bool HasOverlay() const;
   void DestroyOverlay();

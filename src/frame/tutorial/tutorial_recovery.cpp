@@ -1,4 +1,4 @@
-// The ways on where a request of the tutorial has failed, or the player has got off its path.
+// How the tutorial goes on if a request has failed, or the player has strayed from its path.
 #include <algorithm>
 
 #include "api/tutorial/tutorial_steps.h"
@@ -54,8 +54,9 @@ void TutorialManager::LateUpdate() {
     StartTask(ReplayStep());
 }
 
-// As after a start of the app: a failed refresh may have left the lists that the guides point into out of date. A lost
-// answer may have told of the next step; a report of one that is over changes nothing, and is answered with it.
+// As after a start of the app, because a failed refresh may have left the lists that the guides point into out of date.
+// A lost answer may have told of the next step: reporting a step that is long over changes nothing, and the answer
+// names the current one.
 Task TutorialManager::ReplayStep() {
   constexpr auto First = static_cast<std::uint32_t>(EnumTutorialStep::ACCOUNT_REGIST);
   _unguidedSeconds = 0;

@@ -1,4 +1,4 @@
-// Flat things that stand in space: their mask from an atlas, and a common opacity.
+// For flat pictures in 3D space: masks from an atlas, and a common opacity.
 #pragma once
 #include "frame/sprites/atlas_field.h"
 
@@ -9,7 +9,7 @@ class SpriteAtlasMask : public Component {
  public:
   AtlasField atlas{this, "atlas"};
   Setting<Array<String>> spriteNameList{this, "spriteNameList", Array<String>::Empty()};
-  Setting<std::int32_t> spriteIndex{this, "spriteIndex", 0};  // what it begins with
+  Setting<std::int32_t> spriteIndex{this, "spriteIndex", 0};  // the first one that is shown
 
   void SetMaskSprite(const String& name);  // the old one stays where the atlas has none
   void SetMaskSprite(const Ref<Sprite>& sprite);
@@ -17,16 +17,16 @@ class SpriteAtlasMask : public Component {
   void Created() override;
 };
 
-// Fades all sprite renderers below it. Groups within groups multiply.
+// Fades all sprite renderers below it. The opacities of nested groups multiply.
 class SpriteRendererGroup : public Component {
  public:
-  Setting<float> SerializeAlpha{this, "alpha", 1};  // for templates and animations; it wins in each frame
+  Setting<float> SerializeAlpha{this, "alpha", 1};  // for templates and animations; replaces SetAlpha each frame
 
   float Alpha() const { return _alpha; }
   void SetAlpha(float value);
   bool IgnoreParentGroups() const { return _ignoresParentGroups; }
   void SetIgnoreParentGroups(bool value);
-  void PaintAlpha() const;  // on all that is below it now
+  void PaintAlpha() const;  // to everything that is below it now
   float AlphaOfGroupsAbove() const;
   void Created() override { _alpha = SerializeAlpha; }
   void FirstFrame() override { PaintAlpha(); }

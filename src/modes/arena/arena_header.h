@@ -8,7 +8,7 @@ struct QuestNodeInfo;
 
 class ArenaHeader : public Component {
  public:
-  void Set(const QuestNodeInfo& node);  // once it has ended, its results' period
+  void Set(const QuestNodeInfo& node);  // after its end, the period is that of its results
   void Created() override;
 
  private:

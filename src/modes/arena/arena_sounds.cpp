@@ -30,7 +30,7 @@ const std::map<std::string_view, std::int32_t> JingleOf{
 
 }  // namespace
 
-// A table of sounds that is missing doesn't keep it from ending.
+// Ends even if a table of sounds is missing.
 Task ArenaSounds::Load() {
   co_await _effects->LoadAndWait("Sound/se/arena/snd_arena_srqr");
   co_await _jingles->LoadAndWait("Sound/se/jingle_str/snd_jingle_str_stqr");

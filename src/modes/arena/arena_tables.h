@@ -1,4 +1,4 @@
-// The tables of the arena's scenes. The season pass's own and that of its experience stay loaded.
+// The tables of the arena's scenes, except those of season passes and their experience, which stay loaded.
 #pragma once
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"

@@ -12,7 +12,7 @@ struct LeagueStyle {
   const char* background;  // behind a score
   const char* banner;      // behind a quest
 
-  static const LeagueStyle& Of(EnumQuestBattleArenaDifficulty league);  // of any other value: that of none
+  static const LeagueStyle& Of(EnumQuestBattleArenaDifficulty league);  // unknown values look like no league
   static const LeagueStyle& Of(std::uint32_t league) { return Of(static_cast<EnumQuestBattleArenaDifficulty>(league)); }
 };
 

@@ -27,7 +27,7 @@ void AddRewards(const SeasonPassLevel& level, const String& itemList, bool isPre
     level.Rewards.Add(New<SeasonPassReward>(item, isPremium));
 }
 
-std::uint64_t EndOfSeason(const String& passId) {  // with its tournament; 0: that isn't listed
+std::uint64_t EndOfSeason(const String& passId) {  // the same as its tournament's; 0: that isn't listed
   auto tournament =
       MasterQuestBattleArenaNode::Instance().FirstWhere([&](auto& node) { return node.SeasonPass == passId; });
   auto node = tournament ? BattleArenaCommon::FindTournament(tournament->Id) : nullptr;

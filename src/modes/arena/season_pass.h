@@ -1,4 +1,4 @@
-// The rules of the arena's season pass. VeldenManager's seasonPassInfo says how far the player is in the present one.
+// The rules of the arena's season pass. VeldenManager's seasonPassInfo holds the player's progress in the current one.
 #pragma once
 #include "basics/id.h"
 #include "basics/time_window.h"
@@ -29,19 +29,20 @@ struct SeasonPassLevel {
   bool IsRecommended() const;
 };
 
-// A tournament may have no pass, and tables may lack one: then it has no levels, and nothing is sold.
+// If a tournament has no pass, or the tables lack it, there are no levels, and nothing is sold.
 struct SeasonPass {
-  static SeasonPassStanding& Current();      // as far as the servers have told
-  static String IdOf(const String& nodeId);  // of the tournament's pass; NoId: it has none
+  static SeasonPassStanding& Current();      // as last sent by the servers
+  static String IdOf(const String& nodeId);  // the tournament's pass; NoId: it has none
   static bool Exists(const String& passId);
   // Returns the calls that bring VeldenManager's seasonPassInfo up to date. If the tournament has no pass, there are
   // none, and that info is cleared at once.
   static List<Ref<AnyCall>> PrepareRefresh(const String& nodeId);
 
   static List<Ref<SeasonPassLevel>> RewardLevels(const SeasonPassStanding& pass);  // the highest level first
-  static List<Ref<SeasonPassLevel>> PremiumRewardLevels(const String& passId);     // no standard ones; the lowest first
+  static List<Ref<SeasonPassLevel>> PremiumRewardLevels(const String& passId);     // the lowest level first
   static std::uint32_t MaxLevel(const String& passId);
-  // The highest level whose rewards have come. The first level's come with the first battle: until then it is 0.
+  // The highest level whose rewards the player has. Those of the first level come with the first battle; before that it
+  // is 0.
   static std::uint32_t RewardedLevel(const SeasonPassStanding& pass);
 
   struct Progress {
@@ -53,12 +54,12 @@ struct SeasonPass {
 
   static String TimeLeftText(const String& passId);  // "シーズン終了まで18時間"; empty: it isn't known
   static TimeWindow PremiumSaleWindow(
-      const String& passId);  // until its tournament's end: later it would bring nothing more
+      const String& passId);  // ends with its tournament: later it would bring nothing more
   static bool IsPremiumOnSale(const String& passId);
   static bool IsPremiumOffered(const SeasonPassStanding& pass);  // the player can buy it now
   static String EmblemPath(bool isPremium);
   static std::uint32_t Price(const String& passId);  // in paid orbs
-  static std::uint32_t HeldPaidOrbs();               // what the player has of those
+  static std::uint32_t HeldPaidOrbs();               // how many the player has
 };
 
 }  // namespace velden

@@ -46,7 +46,7 @@ DisasterBand DisasterBand::Of(const CommonEventDisasterInfo& event, std::uint32_
             .color = GaugeColor(event, isReached ? before : points)};
   }
 
-  // Without a loop's step the track ends at its last reward, with a full gauge.
+  // Without repeated rewards, the track ends at its last reward, with a full gauge.
   std::uint64_t step = event.LoopPointRewardInfo ? event.LoopPointRewardInfo->PointValue : 0;
   std::uint64_t lower = step ? before - (before - lastReached) % step : lastReached;
   return {.lower = lower,

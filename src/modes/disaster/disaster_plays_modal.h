@@ -1,4 +1,4 @@
-// Today's plays of a disaster are used up: its item gives more, or other quests give points meanwhile.
+// For a player who has used up today's plays of a disaster: an item gives more, or other quests give points meanwhile.
 #pragma once
 #include "economy/recovery/plays_modal.h"
 

@@ -58,7 +58,7 @@ class DisasterScreens : public Component {
         {.disasterTab = TabOfQuest(place.questId), .skipsNotices = skipsNotices, .detailQuestId = place.DetailId()});
   }
 
-  // A link or a mission may name no quest, and a link from outside any.
+  // A link or a mission may name no quest, and a link from outside may name anything.
   static EnumQuestDisasterTab TabOfQuest(const String& questId) {
     auto& quests = MasterQuestDragonHeavenDisasterQuest::Instance();
     return quests.ContainsKey(questId) ? static_cast<EnumQuestDisasterTab>(quests.Get(questId)->TabType)

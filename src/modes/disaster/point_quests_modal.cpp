@@ -91,7 +91,7 @@ void DisasterPointQuestsModal::ListQuests() {
   for (auto& quest : _quests) AddBanner(quest);
 }
 
-// One that has yet to begin is not listed, nor one that is named twice.
+// Leaves out quests that haven't begun, and duplicates.
 void DisasterPointQuestsModal::AddQuest(const CommonEventDisasterReferenceQuestInfo& info) {
   auto category = static_cast<EnumQuestNodeAndGroupCategory>(info.NodeAndGroupCategory);
   auto quest =

@@ -10,7 +10,7 @@ enum class EnumQuestNodeAndGroupCategory : std::int32_t;
 struct CommonEventDisasterReferenceQuestInfo;
 
 struct PointQuest {
-  Ref<QuestListEntry> Entry;  // its entry in the quest lists; null: it is closed, or a tower
+  Ref<QuestListEntry> Entry;  // in the quest lists; null: it is closed, or a tower
   Ref<QuestNodeInfo> Node;    // null: a group of nodes
   String NodeAndGroupId, TowerId;
   std::uint64_t StartAt = 0, EndAt = 0;

@@ -79,7 +79,7 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
     Log::Error("DisasterInfo is Null !!!");
     co_return RunOutcome{};
   }
-  if (TellIfNewDay()) co_return RunOutcome{.leadsToTitle = true};  // what has ended has been sent to the present box
+  if (TellIfNewDay()) co_return RunOutcome{.leadsToTitle = true};  // an ended event's rewards are in the present box
   CallOutcome<OutputEventDisasterPointRewardReceive> received;
   std::uint32_t points = Disaster::PointsOf(*event->Record);
   {
@@ -96,7 +96,7 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
   SubScreen<DisasterPointRewardsModal> modal(DisasterPointRewardsModal::PREFAB);
   modal->OpenWithReceived(node, rewards);
   co_await modal.Closed();
-  std::uint32_t refreshed = Disaster::PointsOf(*event->Record);  // more, where the last refresh had failed
+  std::uint32_t refreshed = Disaster::PointsOf(*event->Record);  // more than `points` if the last refresh had failed
   Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = std::max(points, refreshed);
   co_return RunOutcome{.isDone = true};
 }

@@ -14,7 +14,7 @@ struct CommonEventDisasterInfo;
 struct QuestNodeInfo;
 
 // Receives the rewards that are due, and shows them until the player closes them. Done: there were some, and the quest
-// lists have been fetched anew. A failure has been shown, and is tried again at the next opening.
+// lists have been fetched again. If it fails, the player has been told, and the next opening tries again.
 TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node);
 
 // Shows the quests of the node that can be played for the first time, until the player closes that.
@@ -42,7 +42,7 @@ class GaugeEndStar : public Component {
   Part<Animator> _animator{this, "_animator"};
 };
 
-// The bar of points with the goals ahead, and how many there are towards the next. A part of the quest list and of the
+// The bar of points with the goals ahead, and the points missing to the next one. Part of the quest list and of the
 // modal with the rewards.
 class DisasterGauge : public Component {
  public:

@@ -16,14 +16,14 @@ struct OutputEventDisasterRewardInfo;
 using DisasterReward = Ref<DisasterRewardRow>;
 using DisasterRewards = List<DisasterReward>;
 
-// The rows of an answer. The first has one for each reward that was received. The second has all rewards: first the
-// repeated one, then the others from the highest down.
+// The rows for an answer. ReceivedRewards gives one for each reward that was received. AllRewards begins with the
+// repeated reward, then lists the others from the highest down.
 DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event,
                                 const OutputEventDisasterPointRewardReceive& answer);
 DisasterRewards AllRewards(const OutputEventDisasterRewardInfo& answer);
 
-// An earlier answer may have been lost on its way. Adds what is earned between `before`, the points at the last answer
-// that came, and `points`, the present ones.
+// For an earlier answer that was lost on its way: adds the rewards between `before`, the points at the last answer that
+// arrived, and `points`, the current ones.
 void AddLostRewards(OutputEventDisasterPointRewardReceive& answer, const CommonEventDisasterInfo& event,
                     std::uint32_t before, std::uint32_t points);
 
@@ -45,7 +45,7 @@ class DisasterPointRewardsModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationRewardModal";
 
-  // Each opens it: with all rewards, once they have come, or with those that were just received.
+  // Both open it: with all rewards, once they are fetched, or with those that were just received.
   void OpenFor(const Ref<QuestNodeInfo>& nodeInfo, bool offersQuests);
   void OpenWithReceived(const Ref<QuestNodeInfo>& nodeInfo, const DisasterRewards& rewardList);
 
@@ -55,7 +55,7 @@ class DisasterPointRewardsModal : public ModalWindow {
   Task ShowAll();
   Task ShowReceived(DisasterRewards rewards);
   void Open(const DisasterRewards& rewards);
-  TaskOf<DisasterRewards> FetchRewards(String eventId) const;  // null: they haven't come
+  TaskOf<DisasterRewards> FetchRewards(String eventId) const;  // null: that has failed
   Task OnPointQuestsButtonClicked();
 
   Part<DisasterGauge> _gauge{this, "_gauge"};

@@ -49,7 +49,7 @@ class DisasterQuestSelectScreen : public QuestSelectScreen {
   Part<GameObject> _cityBonusBlock{this, "_blockAdvantageousCity"};
   Part<HorizontalScrollView> _scrollView{this, "_scrollView"};
   Part<Button> _cityBonusButton{this, "_riderButton"};
-  Part<TabBar> _questTabs{this, "_questTabs"};  // as EnumQuestDisasterTab has them
+  Part<TabBar> _questTabs{this, "_questTabs"};  // in the order of EnumQuestDisasterTab
 
   EnumQuestDisasterTab _tabType{};
   bool _skipsNotices = false;

@@ -52,7 +52,7 @@ void BringHome(ObservationTeam& team) {
   SetRecord(team, team.Record);
 }
 
-// Updates the present teams, as open screens hold on to them. ObservationRequest::Teams makes new ones.
+// Updates the existing teams, since open screens hold on to them. ObservationRequest::Teams makes new ones.
 Ref<AnyCall> TeamsCall() {
   return MakeAnyCall<OutputObservationList>(InputObservationList{}, [](const auto& answer) {
     auto& records = answer->ObservationListArray;
@@ -69,7 +69,7 @@ Ref<AnyCall> TeamsCall() {
 
 Refresh RefetchTeamsIfFailed(Refresh refresh = {}) { return refresh.IfFailed(Refresh().Then(TeamsCall())); }
 
-// If only the answer was lost, what has come into the player's possession is shown.
+// If only the answer was lost, this shows what the player has received since.
 template <class Output>
 TaskOf<std::optional<ObservationFinds>> Collect(Call<Output> call) {
   NewBelongings news;

@@ -16,13 +16,13 @@ struct ObservationFinds {
 struct ObservationActions {
   using Party = Array<Ref<CommonObservationTag>>;  // a tag for each slot
   static Ref<CommonObservationTag> NoTag();
-  static Party PartyOf(int teamIndex);  // as it is set
+  static Party PartyOf(int teamIndex);  // the team's current party
 
   static TaskOf<bool> SetParty(int teamIndex, Party party);
-  static TaskOf<bool> Start(int teamIndex, std::uint32_t tickets = 0);  // back at once with enough of them
+  static TaskOf<bool> Start(int teamIndex, std::uint32_t tickets = 0);  // with enough tickets, the team is back at once
   static TaskOf<CallOutcome<OutputObservationShortcut>> Shorten(int teamIndex, std::uint32_t tickets);
   static TaskOf<bool> CallBack(int teamIndex);
-  // What the teams have brought; nothing, where the call has failed.
+  // What the teams have brought; nullopt: the call failed.
   static TaskOf<std::optional<ObservationFinds>> CollectFrom(int teamIndex);
   static TaskOf<bool> StartAll();                               // every team that is ready
   static TaskOf<std::optional<ObservationFinds>> CollectAll();  // every team that has returned

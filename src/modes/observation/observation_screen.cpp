@@ -52,7 +52,7 @@ void ObservationScreen::Setup() {
   StartTask(FetchTeams());
 }
 
-// Where the list doesn't come, the teams are shown as they were last known.
+// If the teams can't be fetched, they are shown as last known.
 Task ObservationScreen::FetchTeams() {
   LoadingHold loading;
   co_await WebRequestManager::RunInOrder({ObservationRequest::Teams()}).IgnoringResult();

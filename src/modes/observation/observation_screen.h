@@ -1,5 +1,5 @@
-// The list of the destinations of observation teams. A touch opens the team of one; two buttons send all teams that are
-// ready, and collect what all that are back have brought.
+// The destinations of the observation teams. A touch opens the team of one. Two buttons send all teams that are ready,
+// and collect the finds of all that are back.
 #pragma once
 #include "engine/objects/templates.h"
 #include "modes/observation/parts/destination_banner.h"

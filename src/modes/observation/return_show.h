@@ -13,7 +13,7 @@ class ObservationReturnShow : public Component {
   Task Play(int teamIndex);
 
  private:
-  Task Setup(int teamIndex);  // until all pictures have come, or have taken too long
+  Task Setup(int teamIndex);  // until all pictures are loaded, or have taken too long
   bool IsReady() const;
 
   PartList<RunningTag> _tags{this, "_tags"};

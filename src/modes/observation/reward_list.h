@@ -15,7 +15,7 @@ struct ObservationReward {
 class ObservationRewardList : public VerticalListOf<ObservationReward> {
  public:
   static constexpr float ThumbnailSize = 180;
-  // An item for limit breaks, only where its row says that observation brings it.
+  // Adds an item for limit breaks, if its row says that observation brings it.
   void AddBreakItem(EnumItemType itemType, const String& itemId);
   const List<ObservationReward>& Rewards() const { return _itemDataList; }
   int LineCount() const { return (_itemDataList.Count() + _Column - 1) / _Column; }

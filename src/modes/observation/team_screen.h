@@ -1,5 +1,5 @@
-// The screen of one observation team: its tags are picked, it is sent, hurried, called back, and its finds are
-// collected.
+// The screen of one observation team. The player picks its tags, sends it, shortens its trip, calls it back, and
+// collects its finds.
 //
 //   SubScreen<ObservationTeamScreen> menu(ObservationTeamScreen::PREFAB, {.opener = &gameObject()});
 //   menu->Open(teamIndex);

@@ -11,10 +11,10 @@ struct CommonRaidBossInfo;
 struct MasterRaidGuardianDragonRecord;
 struct MasterTavrinCategoryRecord;
 
-// The row of the growth step that its level has reached, at least the first one's. Null: there is no such dragon.
+// The row for the growth step that the dragon's level has reached, or else the first. Null: there is no such dragon.
 Ref<MasterRaidGuardianDragonRecord> DragonRowOf(const CommonRaidBossInfo& boss);
 Ref<MasterTavrinCategoryRecord> SpeciesOfDragon(const CommonRaidBossInfo& boss);  // its name and picture; null: unknown
-Array<Ref<CommonAllItem>> DefeatRewardsOf(const CommonRaidBossInfo& boss);        // of each member of its group
+Array<Ref<CommonAllItem>> DefeatRewardsOf(const CommonRaidBossInfo& boss);        // for each member of its group
 
 void FillHpGauge(Slider& gauge, TextElement& text, std::uint32_t now, std::uint32_t max);
 

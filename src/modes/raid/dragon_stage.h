@@ -19,7 +19,7 @@ class DragonStage : public Component {
  public:
   static constexpr auto PREFAB = "Tower/Prefab/RaidTopPos";
 
-  // Ends when both have come or failed. Without a boss, or with one that the tables lack, the stage stands empty.
+  // Ends when both are loaded or have failed. Without a boss, or with one that the tables lack, the stage is empty.
   Task Load(Ref<CommonRaidBossInfo> boss, String stageName);
   bool HasDragon() const { return bool(_dragon); }
   void Roar(bool isSilent);

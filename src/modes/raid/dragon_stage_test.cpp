@@ -62,7 +62,7 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
   stage.Look("dragon_stage_waiting");
 }
 
-// Also where it comes only after them, or one of two closes.
+// Even if it comes after them, or one of the two closes.
 TEST_F(DragonStageTest, AFlatBackgroundTakesItsPlaceBehindFullScreens) {
   GameObject* screens[] = {stage.world.New("Party"), stage.world.New("SupportingParty")};
   for (GameObject* screen : screens) OpenList::EntryOf(*screen).stage = false;

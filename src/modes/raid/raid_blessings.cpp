@@ -34,7 +34,7 @@ void RaidBlessings::Load() {
 
 void RaidBlessings::Recount() { _held = HeldOf(_itemId); }
 
-// Against a floor's boss, a player who has run out keeps the amount that he chose while he had some.
+// For floor bosses, the device remembers the last amount even after the player has run out.
 void RaidBlessings::Save() const {
   if (!_isSolo || _held) StoreAmount(_chosen);
 }

@@ -1,5 +1,5 @@
-// Which of a tower's blessings the player spends on the next battle against its dragons, and how many. The choice is
-// kept on the device, one for the group's raid and one for the bosses of floors.
+// Which of a tower's blessings, and how many, the player uses in the next battle against its dragons. The device
+// remembers the choice, separately for the group's raid and for floor bosses.
 #pragma once
 #include "storage/records/blessing_choices.h"
 
@@ -17,7 +17,7 @@ class RaidBlessings {
   void Save() const;
 
   static List<CommonAllItem> HeldKinds();  // those that work on the present tower's dragons
-  void ChooseKind(const String& itemId);   // as many as before, if the player has them
+  void ChooseKind(const String& itemId);   // keeps the amount, but at least 1, if the player has that many
   void SetLimit(std::uint32_t limit);      // what a battle takes at most
   void Choose(std::uint32_t amount);       // no more than is held and taken
   std::uint32_t Chosen() const { return _chosen; }

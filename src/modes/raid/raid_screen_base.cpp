@@ -24,7 +24,7 @@
 namespace velden {
 namespace {
 
-// False: the tag lacks one of them, and has no picture.
+// False: the rider or the tavrin is missing, and there is no picture.
 bool ShowTag(TagThumbnail& thumbnail, const String& riderId, const String& tavrinId) {
   auto rider = IsId(riderId) ? MasterRider::Instance().Find(riderId) : nullptr;
   auto tavrin = IsId(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
@@ -66,8 +66,8 @@ void RaidScreenBase::FirstFrame() {
   if (_opensParty) StartTask(OpenParties(/*playsSound=*/false));
 }
 
-// The number of chosen blessings is kept. Without a dragon it is 0: the group's raid then begins anew, and the floor's
-// boss keeps the number from before.
+// Remembers the number of chosen blessings. If there is no dragon, that is 0 for the group's raid, while the one for
+// the floor's boss stays as it was.
 void RaidScreenBase::Destroyed() {
   if (_hasStarted) _blessings.Choose(0);
   if (_hasBoss || !IsSolo()) _blessings.Save();

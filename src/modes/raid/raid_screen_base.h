@@ -1,6 +1,6 @@
-// What the screens before a battle with a guardian dragon share, the group's and that of a floor's boss: the dragon's
-// HP, the player's party and a supporting one, blessings, the raids' stamina, the shop, and the start. Their templates
-// begin as UI/Tower/Prefab/RaidTopBase.
+// What the screens before a battle with a guardian dragon share, be it the group's or a floor's boss: the dragon's HP,
+// the player's party and a supporting one, blessings, the raids' stamina, the shop, and the start. Their templates are
+// based on UI/Tower/Prefab/RaidTopBase.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
@@ -36,7 +36,7 @@ class RaidScreenBase : public Component {
   explicit RaidScreenBase(EnumRaidBattleType type);
   ~RaidScreenBase() override;
 
-  virtual void ShowPartsOfThisRaid() {}  // its own choices and buttons, before the blessings that they allow are shown
+  virtual void ShowPartsOfThisRaid() {}  // its own choices and buttons, on which the shown blessings depend
   virtual std::uint32_t StaminaCost() const { return 0; }
   virtual std::uint32_t MostBlessings() const;              // blessings that a battle takes
   virtual std::uint32_t BonusPercent() const { return 0; }  // on the damage, beside the blessings
@@ -46,7 +46,7 @@ class RaidScreenBase : public Component {
   bool IsSolo() const;
   bool HasBoss() const { return _hasBoss; }
   bool IsBossUnchanged() const;  // the dragon on the screen is still the present one
-  void ShowBlessings();          // again, after its limit or its bonus has changed
+  void ShowBlessings();          // call it when their limit or bonus has changed
   void ShowLatest();             // what the servers have told since
   Task OpenParties(bool playsSound);
   Task StartBattle();
@@ -91,7 +91,7 @@ class RaidScreenBase : public Component {
   Part<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
 
   Part<ItemCounter> _blessingCounter{this, "_materialRow"};
-  Part<Button> _changeBlessButton{this, "_changeBlessButton"};  // where the player holds several kinds
+  Part<Button> _changeBlessButton{this, "_changeBlessButton"};  // if the player has several kinds
   Part<GameObject> _damageDealt{this, "_damageDealt"};          // by every attack; the next says what one blessing does
   Part<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
   Part<TextElement> _blessingEffectText{this, "_blessingEffectText"};
@@ -109,7 +109,7 @@ class RaidScreenBase : public Component {
   bool _opensParty = false;
   Ptr<TowerStaminaClock> _staminaClock;
   RaidBlessings _blessings;
-  String _supportPartyUserId = "";  // of the one last shown
+  String _supportPartyUserId = "";  // whose party was shown last
   bool _hasBoss = false, _hasStarted = false;
 };
 

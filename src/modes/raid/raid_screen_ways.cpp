@@ -138,10 +138,10 @@ Task RaidScreenBase::OnBattleClicked() {
   co_await StartBattle();
 }
 
-// A refused start may be about what others have done, and one without an answer may have been paid for.
+// If the start is refused, others may have changed the raid. If there is no answer, it may have been paid for.
 Task RaidScreenBase::StartBattle() {
-  if (co_await TowerWays::LeaveEndedTower(this)) co_return;  // while he was asked
-  QuestManager::CurrentOrNew();                              // which the answer fills
+  if (co_await TowerWays::LeaveEndedTower(this)) co_return;  // it may have ended while he was asked
+  QuestManager::CurrentOrNew();                              // for the answer to fill
   String tower = TowerCommon::CurrentTowerId();
   auto support = RaidParties::GetRaidSupportParty();
   auto fullRefresh = Refresh()

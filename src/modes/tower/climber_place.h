@@ -1,4 +1,4 @@
-// A place in the list of those who reached the top of a tower first. Nobody may have taken it yet.
+// A place in the list of the players who reached the top of a tower first. It may still be free.
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/containers.h"

@@ -1,5 +1,4 @@
-// A scene beside the climb that shows one screen: black until it stands before the tower's wall. Without its data it
-// leads back.
+// A scene beside the climb that shows a single screen in front of the tower's wall. If a call fails, it leads back.
 #pragma once
 #include "frame/scenes/covered_scene.h"
 

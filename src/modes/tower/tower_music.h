@@ -1,4 +1,4 @@
-// The tower's music, of which its scenes' table says only "the tower's", and its jingles.
+// The tower's music and its jingles. The table of the scenes' music says only "the tower's" for its scenes.
 #pragma once
 #include <cstdint>
 

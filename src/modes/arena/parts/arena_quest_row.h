@@ -13,7 +13,7 @@ class ArenaQuestRow : public MarkedBanner {
 
   // `isOpen`: the tournament is running, and the quest can be fought.
   void Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isProficiencyCampaign);
-  void ColorRecommendedPower() const;  // against the party as it is now
+  void ColorRecommendedPower() const;  // compared with the current party
 
  private:
   Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};

@@ -31,7 +31,7 @@ class LeagueRankChange : public Component {
   LatestSprite _leagueSprite;
 };
 
-// The first one with the league's name.
+// A LeagueRankRow with the league's name.
 class NamedLeagueRankRow : public LeagueRankRow {
  public:
   void Set(EnumQuestBattleArenaDifficulty league, std::uint32_t rank, std::uint32_t turnCount, std::uint32_t damage);

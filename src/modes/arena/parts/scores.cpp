@@ -17,7 +17,7 @@ namespace {
 
 constexpr auto NoScore = "--------", NoCount = "---";
 
-// Of hundredths of a percent.
+// Takes hundredths of a percent.
 String PercentText(std::uint32_t hundredths) { return Format("{0}", static_cast<float>(hundredths) / 100); }
 
 }  // namespace

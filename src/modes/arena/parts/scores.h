@@ -1,4 +1,4 @@
-// Scores of the arena and of raids: their lines, their sum with the rank that it has, and what one of them has earned.
+// Scores of the arena and of raids: their lines, their sum with its rank, and the rewards for a score.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "roster/views/parts/reward_cell.h"
@@ -9,7 +9,7 @@ namespace velden {
 struct CommonAllItem;
 struct CommonBattleArenaScoreInfo;
 
-// What was measured, and the points that it has brought. Its template is UI/Parts/Prefab/ScoreLine.
+// A value, and the points that it is worth. Its template is UI/Parts/Prefab/ScoreLine.
 class ScoreLine : public Component {
  public:
   void Set(const String& value, const String& score, bool isCapped = false) const;  // `isCapped`: more won't count

@@ -78,7 +78,7 @@ void PremiumPassOfferModal::ShowGrantedAtOnce() const {
   _rewardList->Set(granted, {.isFullyGrown = true});
 }
 
-// The first one of each level ahead.
+// Shows the first recommended reward of each level still ahead.
 void PremiumPassOfferModal::ShowRecommended() const {
   int shown = 0;
   std::uint32_t reached = SeasonPass::RewardedLevel(SeasonPass::Current());

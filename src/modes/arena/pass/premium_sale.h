@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// Opens the first one, and ends when all have closed and the servers have told how the player's pass stands.
+// Opens the first window. Ends when all have closed and the servers have sent the new state of the player's pass.
 Task SellPremiumPass();
 
 // A premium reward of a level that is still ahead. Its template is UI/BattleArena/Prefab/SeasonPassRecommended.
@@ -45,7 +45,7 @@ class PremiumPassPurchaseModal : public ModalWindow {
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassBuyConfirmationModal";
 
   void Initialize() override;
-  void Open(std::uint32_t price);  // of paid orbs, which the player has
+  void Open(std::uint32_t price);  // in paid orbs, which the player has
 
  private:
   Task Purchase();

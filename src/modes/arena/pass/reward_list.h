@@ -9,12 +9,12 @@ namespace velden {
 
 struct SeasonPassLevel;
 
-// Unseen until its first pictures have come.
+// Invisible until its first pictures are loaded.
 class SeasonPassRow : public Component {
  public:
   static constexpr int SlotCount = 8;
 
-  // `marksReached`: a level that the player has reached is marked, in place of what is recommended.
+  // `marksReached`: marks the levels that the player has reached, instead of recommended rewards.
   void Set(const SeasonPassLevel& level, bool marksReached);
   void ResetLoading() const;
 
@@ -42,7 +42,7 @@ class SeasonPassRewardList : public VerticalListOf<Ref<SeasonPassLevel>> {
 
   // The highest level first, scrolled to the player's own.
   void Set(const List<Ref<SeasonPassLevel>>& levels, std::uint32_t currentLevel);
-  std::uint32_t LevelAboveView() const;  // the next above the rows in view, at the top the highest; 0: nothing is shown
+  std::uint32_t LevelAboveView() const;  // the next above the visible rows, at the top the highest; 0: no rows
 
  private:
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<SeasonPassRewardCell>(); }

@@ -89,7 +89,7 @@ void SeasonPassScreen::ShowSale() const {
 
 void SeasonPassScreen::UpdateFrame() { ShowNextRecommended(); }
 
-// The next level above the view with something recommended. Who has reached them all sees the last one.
+// The next level above the view with something recommended. A player who has reached them all sees the last one.
 void SeasonPassScreen::ShowNextRecommended() {
   constexpr int MostRewards = 4;
   std::uint32_t levelAbove = _list->LevelAboveView();

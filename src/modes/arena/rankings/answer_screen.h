@@ -1,5 +1,5 @@
-// A screen that shows an answer of the servers. Its content is hidden until the answer has come; without one the screen
-// closes by itself.
+// A screen that shows an answer from the servers. Its content is hidden until the answer arrives. If the call fails,
+// the screen closes by itself.
 #pragma once
 #include "frame/popups/loading_holds.h"
 #include "frame/screens/screen_controller.h"
@@ -10,7 +10,7 @@ namespace velden {
 class AnswerScreen : public ScreenController {
  protected:
   template <class Output>
-  TaskOf<CallOutcome<Output>> SendOrClose(Call<Output> call) {  // a failure has been shown to the player
+  TaskOf<CallOutcome<Output>> SendOrClose(Call<Output> call) {  // the player has been told of a failure
     _safeAreaPanel->SetActive(false);
     LoadingHold loading;
     auto answered = co_await Send(call);

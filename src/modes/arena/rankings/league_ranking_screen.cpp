@@ -32,7 +32,7 @@ Task LeagueRankingScreen::Load(String nodeId) {
   Show();
 }
 
-// If the player's league isn't ranked, the next one that is appears instead.
+// If the player's league isn't ranked, the next higher one that is ranked appears instead.
 void LeagueRankingScreen::SetResult(const OutputQuestBattleArenaRankingMyRank& answer) {
   *result = answer;
   std::uint32_t& league = result->Difficulty;

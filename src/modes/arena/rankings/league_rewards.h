@@ -1,4 +1,5 @@
-// What a tournament pays, a page for each league: for its ranking, and for the sum of one's best scores.
+// The rewards of a tournament, with a page for each league: for its ranking, and for the sum of the player's best
+// scores.
 #pragma once
 #include "api/arena/ranking_calls.h"
 #include "engine/ui/text_element.h"
@@ -46,7 +47,7 @@ class LeagueRankingRewardsScreen : public LeagueRewardsScreen {
 
   String _nodeId;
   League _myLeague{};
-  std::uint32_t _myTopShare = 0;  // 0: no class is his
+  std::uint32_t _myTopShare = 0;  // 0: he is in no class
   Array<Ref<CommonBattleArenaLeagueRewards>> _rewards;
 };
 

@@ -1,5 +1,5 @@
-// The past tournaments, the latest first, with the player's place among the best hundred of each. One opens its
-// ranking. The menu shows them, and so do the rewards of the best.
+// The past tournaments, the latest first, with the player's place among the best hundred of each. A touch opens the
+// ranking. The menu and the rewards of the best hundred lead here.
 #pragma once
 #include "api/arena/ranking_calls.h"
 #include "engine/ui/input/button.h"

@@ -1,5 +1,5 @@
-// The best hundred of a tournament, "英偉百騎": on a screen of its own for a past one, in a modal after the end. Who is
-// among them is told so, once.
+// The best hundred of a tournament, "英偉百騎": on a screen of its own for a past one, in a modal for the one that has
+// just ended. A player who is among them is told so once.
 #pragma once
 #include "api/arena/ranking_calls.h"
 #include "engine/ui/input/button.h"
@@ -22,7 +22,7 @@ class TopHundredList : public VerticalListOf<ArenaRankingEntry> {
   void PrepareCell(GameObject& cell) override;
 };
 
-// What both show. Its template is UI/BattleArena/Prefab/TopRanking.
+// What the screen and the modal share. Its template is UI/BattleArena/Prefab/TopRanking.
 class TopHundredPanel : public ScreenController {
  public:
   void Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking, std::uint64_t startDate,
@@ -59,7 +59,7 @@ class TopHundredScreen : public AnswerScreen {
 class TopHundredModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingModal";
-  void Open(const String& nodeId) { StartTask(Load(nodeId)); }  // opens with the answer, and goes without one
+  void Open(const String& nodeId) { StartTask(Load(nodeId)); }  // opens with the answer; without one it closes
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

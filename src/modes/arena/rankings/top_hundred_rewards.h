@@ -1,4 +1,4 @@
-// What the best hundred of a tournament get, and the way to those of past ones.
+// What the best hundred of a tournament get, and the way to the rankings of past ones.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "modes/arena/rankings/answer_screen.h"

@@ -1,5 +1,5 @@
-// The end of a tournament, as the arena's top tells it first: that scores are being counted, then the player's place in
-// his league. A league that isn't ranked has a score alone.
+// The first thing that the arena's top shows after a tournament: that scores are being counted, later the player's
+// place in his league. For a league without a ranking, it shows only the score.
 #pragma once
 #include "frame/sprites/latest_sprite.h"
 #include "modes/arena/arena_header.h"

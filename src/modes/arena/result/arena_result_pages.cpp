@@ -161,7 +161,7 @@ Task ArenaResultScreen::StageSeasonPass() {
   const CommonSeasonPassBattleResult& pass = *_questManager->BattleArenaResultData->SeasonPassInfo;
   _seasonPassPage->Setup(pass);
   co_await _staging->Play(_pageAnimator);
-  _staging->Begin();  // the tap that has brought the page in doesn't skip the count
+  _staging->Begin();  // the tap that skipped the page's entrance doesn't skip the count
   co_await _seasonPassPage->CountUp(pass, _staging);
   for (std::uint32_t level = pass.BeforeLevelInfo->Level; level < pass.AfterLevelInfo->Level && !_isLeavingEarly;
        ++level)

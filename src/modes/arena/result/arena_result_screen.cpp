@@ -113,7 +113,8 @@ Task ArenaResultScreen::ShowPage(RESULT_PAGE page) {
   co_await GoOnWithLaps();
 }
 
-// While they are off, a tap anywhere skips the animation. The last page has the buttons that lead away from the result.
+// While the buttons are off, a tap anywhere skips the animation. The last page has the buttons that lead away from the
+// result.
 void ArenaResultScreen::SwitchButtons(bool isOn) {
   if (isOn)
     _staging->End();
@@ -159,7 +160,7 @@ Task ArenaResultScreen::OnArenaButtonClicked() {
   if (co_await ReportResultSeen()) LeaveForTheArena();
 }
 
-// A league that the player has just reached is shown in place of the quest's.
+// If the player has just reached a new league, the arena shows that one, not the quest's.
 void ArenaResultScreen::LeaveForTheArena() {
   _questManager->IsLeagueChange ? Leave(SceneName::BattleArena) : LeaveForTheList(SceneName::BattleArena);
 }

@@ -53,7 +53,7 @@ Task ArenaScreen::Load(String nodeId) {
   ShowPass();
 }
 
-// After a failure, which the player has been shown, only the first league is open.
+// If the call fails, the player has been told, and only the first league is open.
 Task ArenaScreen::LoadStandings() {
   auto standings = co_await Send(ArenaRequest::Standings(_nodeId));
   _standings = standings ? ArenaStandings::Of(*standings.answer) : New<ArenaStandings>(1u);
@@ -133,7 +133,7 @@ void ArenaScreen::Begin() {
     if (quest.MasterQuestId == _arrivalPlace->DetailId() && !quest.IsLocked && quest.IsInOwnPeriod())
       StartTask(OpenDetail(i));
   }
-  // Afterwards the ranking's button leads there.
+  // Once the results have been seen, they can be opened by the ranking's button.
   if (_node->IsOpenNode() || !BattleArenaCommon::HasTakenPart(*_node)) return;
   if (!BattleArenaCommon::AreResultsOut(_nodeId) || BattleArenaCommon::HasUnseenResults()) StartTask(ShowResults());
 }

@@ -29,7 +29,7 @@ namespace velden {
 
 // ---- after the end
 
-// Without a part in it, or without standings (that failure has been shown), the player sees only the ranking.
+// If the player hasn't taken part, or his standings couldn't be fetched, he sees only the ranking.
 Task ArenaScreen::ShowResults() {
   auto& standings = _standings->ByLeague;
   int leagueIndex = static_cast<int>(_standings->HighestOpenLeague) - 1;

@@ -92,7 +92,7 @@ void LeaguePanel::ShowLeague() {
                                  static_cast<float>(topShare) / 100);
 }
 
-// The hardest quest is at the top. The list opens at its lower end, with the first one.
+// The hardest quest is at the top. The list opens scrolled down to the first quest.
 void LeaguePanel::ShowQuests() {
   for (auto& row : _questRows)
     if (row) row->gameObject().Destroy();
@@ -112,7 +112,7 @@ void LeaguePanel::ShowQuests() {
 }
 
 Task LeaguePanel::ScrollToFirstQuest() {
-  co_await NextFrame();  // the old rows are gone then
+  co_await NextFrame();  // until the old rows are gone
   _scrollRect->SetVerticalNormalizedPosition(0);
 }
 
@@ -120,7 +120,7 @@ void LeaguePanel::ColorRecommendedPower() const {
   for (auto& row : _questRows) row->ColorRecommendedPower();
 }
 
-// A league's new rank belongs to that league, whichever is shown.
+// A new rank belongs to `league`, even if another one is shown.
 void LeaguePanel::UpdateRank(std::uint32_t rank, std::uint32_t rankedPlayers, League league) {
   auto* standing = StandingIn(league);
   if (!standing) return;

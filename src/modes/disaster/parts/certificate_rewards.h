@@ -7,7 +7,7 @@ namespace velden {
 
 struct DisasterRewardRow;
 
-// A reward whose mark can be stamped on it.
+// A reward that can be stamped as received.
 class CertificateReward : public RewardCell {
  public:
   void PlayStamp(const String& name);

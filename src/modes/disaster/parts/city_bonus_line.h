@@ -1,4 +1,4 @@
-// What strengthens the riders of a city for a while. Its template is UI/Parts/Prefab/CityBonusLine.
+// A temporary bonus for the riders of a city. Its template is UI/Parts/Prefab/CityBonusLine.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/sprites/latest_sprite.h"

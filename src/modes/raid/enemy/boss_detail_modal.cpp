@@ -25,7 +25,7 @@ void RaidBossDetailModal::Open(bool isSolo) {
   auto boss = TowerFloors::GetRaidBossInfo(isSolo);
   if (!boss) return gameObject().Destroy();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  for (auto& panel : _panels) panel->SetActive(true);  // lists are filled once they have begun
+  for (auto& panel : _panels) panel->SetActive(true);  // lists can only be filled once they have been active
   ShowBoss(*boss);
   ShowRewards(isSolo ? Array<Ref<CommonAllItem>>::Empty() : DefeatRewardsOf(*boss));
   ShowTab(INFO);

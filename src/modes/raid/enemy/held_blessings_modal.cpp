@@ -25,7 +25,7 @@ void HeldBlessingsModal::Open() {
 
 void HeldBlessingsModal::ShowOthers() const {
   auto kinds = RaidBlessings::HeldKinds();
-  if (TowerFloors::HeldBlessings()) kinds.RemoveAt(0);  // the tower's own leads them
+  if (TowerFloors::HeldBlessings()) kinds.RemoveAt(0);  // the first is the tower's own
   constexpr auto Type = EnumItemType::TOWER_BLESS;
   for (auto& item : MasterItemTowerBless::Instance().Records())  // those that help the climb
     if (item.TargetContext == static_cast<std::uint32_t>(EnumTowerBlessTargetContext::TOWER))

@@ -98,7 +98,7 @@ void SupportPartySelectScreen::Show(const Ref<CommonRaidSupportParty>& marked) {
   _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
-// The marked party, touched again, is taken off.
+// Another touch on the marked party unmarks it.
 void SupportPartySelectScreen::OnPartyClicked(int index) {
   int none = _parties.Count() - 1;
   if (index == _markedIndex && index == none) return;

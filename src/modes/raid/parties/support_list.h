@@ -1,4 +1,4 @@
-// Chooses which of the parties that others have lent goes into the next raid, or none.
+// Chooses one of the parties that others lend for the next raid, or none.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"

@@ -1,4 +1,4 @@
-// Asks for the kind of blessing for the next battle against a dragon, of those that the player holds.
+// Asks which of the player's kinds of blessings to use in the next battle against a dragon.
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"
@@ -12,7 +12,7 @@ struct CommonAllItem;
 class BlessingChoice : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/BlessingChoice";
-  void Set(const CommonAllItem& held, const Action<>& choose);  // without `choose` it is only read
+  void Set(const CommonAllItem& held, const Action<>& choose);  // without `choose`, it can't be pressed
 
  private:
   Part<Image> _icon{this, "_icon"};

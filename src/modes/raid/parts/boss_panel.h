@@ -19,7 +19,7 @@ class RaidBossName : public Component {
   Part<TextElement> _bossName{this, "_bossName"}, _bossLevel{this, "_bossLevel"};
 };
 
-// For a dragon that the tables don't know, the panel keeps the face, the name and the level that it had.
+// If the tables don't know the dragon, the panel keeps its old face, name and level.
 class RaidBossPanel : public Component {
  public:
   using Dragon = Ref<MasterTavrinCategoryRecord>;

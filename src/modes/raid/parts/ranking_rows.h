@@ -12,7 +12,7 @@ struct CommonRaidGroupMember;
 struct RaidRankingEntry {
   Ref<CommonRaidGroupMember> Member;
   std::uint32_t SortType{};  // a TowerRankings::MemberSortType
-  std::uint32_t Rank{};      // by that, from 1
+  std::uint32_t Rank{};      // in that order, from 1
   ProfileOptions Profile = {};
 };
 
@@ -27,7 +27,7 @@ class RaidRankingRow : public PlayerRow {
   Part<GameObject> _focusFrame{this, "_focusFrame"};  // around the player
 };
 
-// A member's damage by itself, as the player's own place.
+// A member's damage alone, for the player's own place.
 class RaidOwnRankRow : public PlayerRow {
  public:
   void Set(const Ref<CommonRaidGroupMember>& member, bool hasProfile);

@@ -28,7 +28,7 @@ class RaidGroupModal : public ModalWindow {
   void ShowTab(int tab) const;
   Task SwitchSortOrder();
 
-  TowerRankings::Members _memberList;  // as the modal has opened; equal members keep this order
+  TowerRankings::Members _memberList;  // in the order at opening, which equal members keep when sorted
   Part<HeldAmount> _groupTimeLeft{this, "heldAmount"};
   Part<TabBar> _tabs{this, "_tabs"};
   Part<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};

@@ -20,7 +20,7 @@ class RaidList : public VerticalListOf<Item> {
 
 class RaidRankingList : public RaidList<RaidRankingEntry> {
  public:
-  // The highest first by a TowerRankings::MemberSortType, whose value each shows.
+  // Sorted by a TowerRankings::MemberSortType, the highest first. Each row shows that value.
   void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {});
 };
 

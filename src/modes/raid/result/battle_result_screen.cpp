@@ -126,7 +126,7 @@ Task RaidBattleResultScreen::OnOkButtonClicked() {
 
 Task RaidBattleResultScreen::Leave() {
   using enum FadeInOut::FADE_TIME;
-  if (!IsSolo() && IsWin() && LastBattle().IsEnableTowerDefeatPoint) {  // that one tells the servers
+  if (!IsSolo() && IsWin() && LastBattle().IsEnableTowerDefeatPoint) {  // the next scene tells the servers
     LoadScene(this, SceneName::RaidResult, {.raidDefeat = _defeat});
     co_return;
   }

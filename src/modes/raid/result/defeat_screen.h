@@ -25,7 +25,7 @@ class RaidDefeatScreen : public RaidResultScreen {
 
   RaidDefeatScreen();
   ~RaidDefeatScreen() override;
-  void Set(RESULT_TYPE type, const RaidDefeat& defeat);  // with which it begins
+  void Set(RESULT_TYPE type, const RaidDefeat& defeat);  // `type`: the first page
   void Setup() override;
 
  private:
@@ -77,7 +77,7 @@ class RaidDefeatScreen : public RaidResultScreen {
   bool _hasRisen = false;
 };
 
-// For who has not attacked: back to the raid. No door leads to it.
+// For a player who hasn't attacked: leads back to the raid. Nothing opens it.
 class MissedRaidDefeatScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultNoAttack";

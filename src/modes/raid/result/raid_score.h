@@ -8,10 +8,10 @@ namespace velden {
 struct CommonAllItem;
 struct CommonRaidBossInfo;
 
-// As the tower's state has it, or after a restart the battle.
+// From the tower's state, or after a restart from the battle.
 CommonRaidBossInfo DefeatedDragon(const RaidDefeat& defeat);
 
-// From the battle, if the player dealt the last blow, or else as the servers told it afterwards.
+// From the battle if the player dealt the last blow, otherwise from what the servers sent later.
 struct RaidDefeatReward {
   using Items = Array<Ref<CommonAllItem>>;
   std::uint32_t BaseDefeatPoint{}, DefeatPoint{}, TotalDefeatPoint{}, DefeatMissionBonusRate{}, DefeatNum{};
@@ -28,7 +28,7 @@ struct RaidScore {
 
   // `own`: the player's part in the fight; null: none is known.
   static RaidScore Of(const RaidDefeat& defeat, const Ref<CommonRaidGroupMember>& own);
-  bool SaveRecords() const;  // stores what beats the device's records. True: the class does
+  bool SaveRecords() const;  // stores new records on the device; true: the class is one
 };
 
 }  // namespace velden

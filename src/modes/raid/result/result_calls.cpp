@@ -15,7 +15,7 @@ namespace velden {
 TaskOf<RaidDefeat> FetchRaidDefeat(Ref<OutputRaidBattleEnd> battle) {
   String tower = TowerCommon::CurrentTowerId();
   auto rank = RaidRequest::DefeatRank(tower);
-  if (battle && battle->Damage) {  // the player's was the last blow, and its answer has brought the reward
+  if (battle && battle->Damage) {  // the player dealt the last blow, and that answer already contained the reward
     bool isWhole = co_await WebRequestManager::RunInOrder({rank});
     co_return RaidDefeat{.battle = battle, .rank = rank.Answer(), .isWhole = isWhole};
   }

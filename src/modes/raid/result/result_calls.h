@@ -7,7 +7,7 @@ namespace velden {
 
 // What a dragon's defeat has brought. `battle`: the player's, in which it fell; null: others have won without him.
 TaskOf<RaidDefeat> FetchRaidDefeat(Ref<OutputRaidBattleEnd> battle);
-// Also without an answer the player may go on, so that a result can always be left. False: he is on the way to the
+// Even if the call fails, the player can go on, so that he can always leave a result. False: he is on the way to the
 // title.
 TaskOf<bool> MarkRaidResultAsSeen();
 

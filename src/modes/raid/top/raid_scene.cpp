@@ -55,7 +55,7 @@ Task RaidScene::FetchState() {
 }
 
 Task RaidScene::Load() {
-  if (TowerCommon::CurrentTowerId().IsNullOrEmpty()) {  // none is open
+  if (TowerCommon::CurrentTowerId().IsNullOrEmpty()) {  // no tower is open
     StayCovered();
     co_return SceneHistory::LoadPreviousScene(this);
   }

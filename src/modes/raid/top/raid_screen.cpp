@@ -37,7 +37,7 @@ Ref<CommonRaidGroupInfo> Group() {  // null: none
 
 String GroupId() { return Group() ? Group()->GroupId : ""; }
 
-// How many more dragons the group has to defeat for it; 0: all missions are done.
+// How many more dragons the group must defeat for the next mission; 0: all missions are done.
 std::uint32_t DefeatsToNextMission(std::uint32_t defeats) {
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
   if (tower)
@@ -140,7 +140,7 @@ void RaidScreen::ShowBonus() {
 
 // ---- the battle
 
-// Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
+// Others fight the same dragon, and the group's time runs out. So this asks the servers again before anything is paid.
 Task RaidScreen::OnBattleClicked() {
   if (!co_await RefreshOrLeave() || co_await TowerWays::LeaveEndedTower(this)) co_return;
   if (TowerStaminaClock::RaidStaminaNow() >= StaminaCost()) {

@@ -1,5 +1,5 @@
-// The screen before a battle against the group's guardian dragon. Beside what all such screens have, it offers to spend
-// more stamina on a battle, for more damage and more blessings.
+// The screen before a battle against the group's guardian dragon. Unlike a floor boss's, it offers to spend more
+// stamina on a battle, for more damage and more blessings.
 #pragma once
 #include "modes/raid/raid_screen_base.h"
 
@@ -31,7 +31,7 @@ class RaidScreen : public RaidScreenBase {
   TaskOf<bool> RefreshOrLeave();  // true: the dragon still waits; else the player is led on
   Task OpenDamageRanking();
 
-  std::uint32_t _bonusIndex = FirstBonusIndex;  // of its row in the table; row 0 costs nothing
+  std::uint32_t _bonusIndex = FirstBonusIndex;  // its row in the table; row 0 costs nothing
   String _towerId = "", _groupId = "";          // as they were when the screen was opened
   Part<Button> _staminaMagnificationResetButton{this, "_staminaMagnificationResetButton"};
   Part<Button> _staminaMagnificationMinusButton{this, "_staminaMagnificationMinusButton"};
@@ -44,7 +44,7 @@ class RaidScreen : public RaidScreenBase {
   Part<TextElement> _dragonNumberText{this, "_raidBossNumText"};
   Part<GameObject> _remainingTimeBlock{this, "_remainTimeObj"};
   Part<TextElement> _remainingTimeText{this, "_remainTimeText"};
-  Part<Animator> _nextMissionAnimator{this, "_nextMissionAnimator"};  // until the next defeat mission is done
+  Part<Animator> _nextMissionAnimator{this, "_nextMissionAnimator"};  // tells how far the next defeat mission is
   Part<TextElement> _nextMissionText{this, "_nextMissionText"};
 };
 

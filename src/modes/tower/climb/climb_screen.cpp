@@ -45,7 +45,7 @@ void ClimbScreen::Created() {
   Hide();
 }
 
-// Called anew after each walk: nothing that it has counted stays.
+// Called after each walk: resets everything that the walk has counted.
 void ClimbScreen::ResetWalk() {
   TowerState& tower = *TowerCommon::state;
   _foundItems.Clear();
@@ -89,7 +89,7 @@ void ClimbScreen::Update() {
 
 void ClimbScreen::UpdateTexts() {
   const TowerState& tower = *TowerCommon::state;
-  if (!_isSettling) _shownStamina = RemainingStamina();  // meanwhile the servers tell anew what is left
+  if (!_isSettling) _shownStamina = RemainingStamina();  // while settling, the servers send a new value
   _explorationRateText->text = RateText(_shownProgress);
   _explorationGauge->fillAmount = _shownProgress / static_cast<float>(FullRate);
   _towerStaminaText->text = Format(

@@ -30,8 +30,8 @@ enum class EnumTowerFloorEventType : std::int32_t;
 
 class ClimbScreen : public Component {
  public:
-  struct News {                              // that is still to be told
-    Ref<OutputTowerTopClimber> topClimbers;  // null: they aren't
+  struct News {                              // what the player hasn't been told yet
+    Ref<OutputTowerTopClimber> topClimbers;  // null: nothing to tell
     LoanThanks thanks;
     std::uint32_t announcedTags = 0;  // how many could join the team when the player was last told
   };
@@ -76,7 +76,7 @@ class ClimbScreen : public Component {
   Task Depart();
   Task Walk();
   bool MustEndWalk() const;
-  int NextEventIndex() const;  // the mark of a floor's start is passed over, as it takes no step
+  int NextEventIndex() const;  // skips the event that marks a floor's start, which takes no step
   float StepSpeed() const;
   void TakeStep();
   void QueueStep(const Ref<CommonTowerFloorEvent>& event);
@@ -87,7 +87,7 @@ class ClimbScreen : public Component {
   TaskOf<bool> SettleWalk(bool isOpening = false);  // and goes on with what it brought
   struct SettledWalk {
     Ref<TowerEndInfo> walk;     // null: it may not be settled, or the title follows
-    bool isFloorKnown = false;  // all that tells of it has come, too
+    bool isFloorKnown = false;  // everything about the floor has been fetched, too
   };
   TaskOf<SettledWalk> SendWalk();
   Task ShowFinds(Ref<TowerEndInfo> walk);
@@ -104,7 +104,7 @@ class ClimbScreen : public Component {
   Part<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Part<Button> _lanternButton{this, "_crossingButton"}, _howToButton{this, "_howToButton"};
   Part<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
-  Part<RaidButton> _raidBoss{this, "_raidButton"};  // what it shows
+  Part<RaidButton> _raidBoss{this, "_raidButton"};  // what that button shows
   Part<Button> _raidGroupButton{this, "_raidMemberBtn"}, _blessingsButton{this, "_protectionListButton"};
   Part<Button> _raidPartyButton{this, "_raidPartyButton"}, _explorationTeamButton{this, "_towerPartyButton"};
   Part<Button> _towerStaminaRecoveryButton{this, "_towerBreakPowerRecoveryButton"};

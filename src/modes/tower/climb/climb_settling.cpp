@@ -36,7 +36,7 @@ constexpr float FallSeconds = 2;
 
 }  // namespace
 
-// Who comes back from growing a tag finds the screen open that led there; the floor opens on the next visit.
+// A player who comes back from growing a tag finds the screen that led there open. The floor opens on the next visit.
 Task ClimbScreen::Begin(News news) {
   _news = std::move(news);
   SceneOpening opening = TakeOpening();
@@ -87,8 +87,8 @@ TaskOf<bool> ClimbScreen::OpenFloor() {
   co_return true;
 }
 
-// If an answer is missing, nobody knows what the floor holds now, and the scene is loaded anew. A failure while the
-// floor opens would then come again and again: the player goes back instead.
+// If a call fails, nobody knows what the floor holds now, so the scene is loaded again. If that happened while the
+// floor opens, it could go on forever, so the player goes back instead.
 TaskOf<bool> ClimbScreen::SettleWalk(bool isOpening) {
   BackKeyBlock backKey;
   auto [walk, isFloorKnown] = co_await SendWalk();
@@ -117,8 +117,9 @@ TaskOf<bool> ClimbScreen::SettleWalk(bool isOpening) {
   co_return true;
 }
 
-// The last step still plays meanwhile; Update shows a longer wait. An open error comes first, as no call is sent before
-// it is closed. If an answer is missing, the finds may belong to the player all the same: the next scene fetches them.
+// Meanwhile the last step still plays; Update shows a longer wait. This first waits until any open error is closed,
+// because no call is sent before that. If a call fails, the player may have the finds anyway; the next scene fetches
+// them.
 TaskOf<ClimbScreen::SettledWalk> ClimbScreen::SendWalk() {
   while (WebRequestManager::state->orderedRun || ErrorPopup::Current()) co_await NextFrame();
   TouchBlock block;
@@ -169,7 +170,7 @@ Task ClimbScreen::ResumeTimeline() {
   co_await _progress->Resume();
 }
 
-// For the next one, or for the boss at its end.
+// Leaves for the next one, or for the boss at its end.
 Task ClimbScreen::LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss) {
   Hide();
   co_await ResumeTimeline();

@@ -1,4 +1,4 @@
-// A walk: each time the animated loop is run, the player takes a step, and each is faster than the last.
+// A walk. Each round of the animated loop is a step, and each step is faster than the last.
 #include "api/tower/tower.h"
 #include "basics/kept_objects.h"
 #include "economy/stamina/stamina_recovery_modal.h"
@@ -79,7 +79,7 @@ Task ClimbScreen::Walk() {
   }
   _isWalking = _shallStop = false;
   hum.reset();
-  backKey.reset();  // it closes what follows
+  backKey.reset();  // the back key can close what follows
   if (_eventCount)
     co_await SettleWalk().IgnoringResult();
   else

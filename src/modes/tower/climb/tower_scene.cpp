@@ -67,7 +67,7 @@ void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeIn(0, 0, 0, time); }
 
 }  // namespace
 
-// No CoveredScene: each of its ways uncovers it at a moment and a pace of its own, some more than once.
+// Not a CoveredScene: each of its ways uncovers the screen at a moment and a pace of its own, some more than once.
 class TowerScene : public ScreenController {
  public:
   void Setup() override {
@@ -206,7 +206,7 @@ TaskOf<std::optional<TowerScene::News>> TowerScene::LoadTower() {
   co_return news;
 }
 
-// With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
+// With the day's thanks for loans, and the belongings that these and the last walk have changed.
 TaskOf<std::optional<LoanThanks>> TowerScene::FetchWithThanks(List<Ref<AnyCall>> calls) {
   bool areThanksDue = TowerSchedule::IsSupportRewardDue();
   auto loans = TowerRequest::LoanRewards(TowerCommon::CurrentTowerId());
@@ -267,7 +267,7 @@ Task TowerScene::ShowFinalRanking() {
   co_await ThankForLoans(*thanks);
 }
 
-// The group's last dragon may have fallen without the player having seen it. Who comes from that result goes on,
+// The group's last dragon may have fallen without the player having seen it. If he comes from that result, he goes on,
 // whether the servers know or not.
 Task TowerScene::SettleLastBoss() {
   LoadingHold loading;

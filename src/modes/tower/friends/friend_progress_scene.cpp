@@ -12,7 +12,7 @@ class FriendProgressScene : public TowerScreenScene {
     auto* friends = Templates::Create<FriendProgressScreen>("UI/Tower/Prefab/FriendProgress");
     UseUICamera(friends->gameObject());
     OpenList::EntryOf(friends->gameObject()).back = [this] { return GoToPreviousScene(this); };
-    co_await friends->Load();  // without an answer it says so
+    co_await friends->Load();  // if that fails, it says so
     co_return true;
   }
 };

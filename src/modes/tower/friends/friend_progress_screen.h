@@ -10,7 +10,7 @@ namespace velden {
 class FriendProgressScreen : public ScreenController {
  public:
   void Initialize() override;
-  Task Load();  // ends when the friends have been asked for
+  Task Load();  // ends when the friends are fetched, or that has failed
   void Show() const;
   void Hide() const;
 

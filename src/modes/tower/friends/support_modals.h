@@ -21,7 +21,7 @@ class SupportRewardModal : public ModalWindow {
   Part<TextElement> _headText{this, "_headText"};
 };
 
-// For yesterday's loans of the player's party. They have been paid; it only tells.
+// For yesterday's loans of the player's party. Their rewards are already paid; this only tells of them.
 struct LoanThanks {
   Ref<OutputTowerRentalPartyReward> answer;  // null: none are due
   std::uint64_t askedAt = 0;                 // on the server's clock: the next are due on the day after

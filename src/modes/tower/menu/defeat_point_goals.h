@@ -8,7 +8,7 @@ namespace velden {
 struct MasterTowerDefeatPointMissionRecord;
 
 struct DefeatPointGoal {
-  const MasterTowerDefeatPointMissionRecord* row = nullptr;  // of the table
+  const MasterTowerDefeatPointMissionRecord* row = nullptr;  // in the table
   bool isReached = false;
 };
 

@@ -64,7 +64,7 @@ Ref<MasterGameMissionLimitedTermRecord> CurrentMissionTerm() {
   return term && TimeWindow{term->Start, term->End}.IsOpen() ? term : nullptr;
 }
 
-struct RaidLightOff {  // the dragon's, for a window over its screen
+struct RaidLightOff {  // switches off the dragon's light while a window lies over its screen
   RaidLightOff() { SwitchTo(false); }
   RaidLightOff(const RaidLightOff&) = delete;
   ~RaidLightOff() { SwitchTo(true); }
@@ -164,7 +164,7 @@ void TowerMenuPanel::OpenMissions() {
   GoTo(SceneName::GameMission, {.selected = tower ? tower->DestinationMissionLimitedTermId : ""});
 }
 
-// No player has seen its button.
+// Its button is always hidden.
 void TowerMenuPanel::OpenShop() {
   Close();
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());

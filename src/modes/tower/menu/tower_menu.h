@@ -1,4 +1,4 @@
-// The menu that slides in from the side. The scenes of the tower and its raids keep one between them.
+// The menu that slides in from the side. The scenes of the tower and its raids share one.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
@@ -26,7 +26,7 @@ class TowerMenuPanel : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerMenu";
   static void CreateOnce();                                             // unless there is one
-  static Task ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge);  // on the button that opens it: rewards wait
+  static Task ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge);  // marks its button while rewards wait
 
   void Open();
   void Close();

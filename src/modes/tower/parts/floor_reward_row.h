@@ -20,7 +20,7 @@ class FloorRewardRow : public Component {
   Part<TextElement> _titleText{this, "_blockTitleText"};
   Part<GameObject> _passedFloorsMark{this, "_isReceived"};
   Part<GameObject> _singleFloorBackground{this, "_BgAttention"},
-      _loopBackground{this, "_BgLoop"};  // of a single floor, of a loop
+      _loopBackground{this, "_BgLoop"};  // for a single floor, and for a loop
   PartList<RewardCell> _rewards{this, "_reward", MostRewards};
 };
 

@@ -12,7 +12,7 @@ namespace velden {
 
 struct CommonTowerPlayerProgress;
 
-// Shows the tower's log line by line, and begins again.
+// Shows the tower's log line by line, over and over.
 class TowerLogTicker : public Component {
  public:
   void AllowLike(bool isEnabled);  // false: whoever is shown can't be liked for now
@@ -52,7 +52,7 @@ class FriendProgressRow : public ScreenController {
   FriendProgress _progress;
 };
 
-// The stamina that a step has cost flies up, and goes.
+// Shows the stamina that a step has cost. It flies up, and disappears.
 class StaminaPop : public Component {
  public:
   void SetStamina(std::int32_t stamina) const { _useStamina->text = ToText(-stamina); }

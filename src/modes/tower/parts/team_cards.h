@@ -30,10 +30,10 @@ class RaidTagCard : public Component {
 struct TeamTag {
   Ref<CommonPartyTag> tag;
   String towerId;
-  std::uint32_t order = 0;        // from 1 on, among its kind
-  std::uint32_t countedTags = 0;  // so many regular tags count
+  std::uint32_t order = 0;        // from 1 on, for each kind of tag
+  std::uint32_t countedTags = 0;  // how many regular tags count
   std::int32_t power = 0;         // in the tower
-  std::int32_t bonus = 0;         // of that, what isn't the tag's own
+  std::int32_t bonus = 0;         // the part of it that the tower adds
   bool isSpecial = false;         // special tags always count
   Action<> onBuildup;
 };

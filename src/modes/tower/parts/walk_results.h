@@ -11,7 +11,7 @@ struct CommonQuestRewardListContent;
 struct TowerEndInfo;
 using TowerRewards = List<Ref<CommonQuestRewardListContent>>;
 
-// A titled block. Every fill replaces the entries of the one before, and ends within its call.
+// A block with a title. Filling it again replaces its entries at once.
 class WalkResultBlock : public Component {
  public:
   void SetTitle(const String& title) const { _titleText->text = title; }

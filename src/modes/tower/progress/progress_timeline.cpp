@@ -39,7 +39,7 @@ constexpr double EncounterHold = -0.6666667, BossHold = 2.1666667, GoalHold = -2
 // ... and here something changes.
 constexpr double BrakeTime = -0.5, PropsGoneTime = 0.75, MusicFadeTime = -1.5;
 constexpr float StepsInLoop = 6, StepsToLanding = 3.7f;
-constexpr int GateAhead = 2;  // of the landing's first step
+constexpr int GateAhead = 2;  // counted from the landing's first step
 
 EnumTowerFloorEventType KindOf(const Ref<CommonTowerFloorEvent>& event) {
   return event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
@@ -124,7 +124,7 @@ void TowerProgressTimeline::Enter(ClimbSection section) {
   _mayResume = false;
   SetSpeed(section == ClimbSection::STEP_LOOP ? _event.Speed : 1);
   _runEffect->SetActive(section == ClimbSection::STEP_LOOP);
-  if (section != ClimbSection::STEP_WAIT) _brakeEffect->SetActive(false);  // the dust settles behind who stands
+  if (section != ClimbSection::STEP_WAIT) _brakeEffect->SetActive(false);  // the dust settles behind a standing tag
   PinProps();
   _all->AdvanceTo(PresentClip().start, 0);  // what lies between is neither shown nor heard
   _sectionTask = StartTask((this->*Plays[static_cast<std::size_t>(section)])());
@@ -142,7 +142,7 @@ bool TowerProgressTimeline::WantsNextEvent() const {
   return _stepEventQueue.empty() && (HasEnded() || StepProgress() > NearlyOver);
 }
 
-// The timeline goes by this time alone, so that it never shows a frame of the next section.
+// Only this moves the timeline, so it never shows a frame of the next section.
 void TowerProgressTimeline::ShowTime(double time) {
   _all->AdvanceTo(time, static_cast<float>(std::max(0.0, time - _all->time)));
 }
@@ -259,7 +259,7 @@ void TowerProgressTimeline::PinProps() {
   put(_afterProps, *_afterUnit, *_after, 0, _passedFloorEvent);
 }
 
-// Until the servers have named the dragon, one of this floor's stands for it.
+// Until the servers have named the dragon, this shows one that is usual on this floor.
 void TowerProgressTimeline::ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const {
   String id = boss ? boss->MasterRaidBossId : "";
   auto usual = TowerFloors::DragonsOfFloor(TowerCommon::CurrentTowerId());

@@ -33,17 +33,17 @@ class TowerProgressTimeline : public Component {
     Ref<CommonTowerFloorEvent> FloorEvent = {};
     Action<> OnEnd = {};  // once a step has been run
     Action<> OnStart = {};
-    float Speed = 1;  // of a step
+    float Speed = 1;  // for steps
   };
   void Enqueue(StepEvent event);  // it plays as soon as those before it are over
-  bool HasEnded() const { return !_isPlaying || _sectionTask.IsOver(); }  // or what plays is held
+  bool HasEnded() const { return !_isPlaying || _sectionTask.IsOver(); }  // also true while a section is held
   bool WantsNextEvent() const;  // the queue is empty, and the last step nearly run
 
   void Enter(ClimbSection section);  // at once
   void StandStill();                 // nothing happens: the others of the group pass by
   ClimbSection PresentSection() const { return _presentSection; }
 
-  Task Play(ClimbSection section);  // the start or a defeat, once it can be seen; then the tag waits
+  Task Play(ClimbSection section);  // the start or a defeat, once the fade is over; then the tag waits
   Task Resume();                    // the rest of a section that is held.
 
   float StepProgress() const;  // of the present step, from 0 to 1
@@ -63,7 +63,7 @@ class TowerProgressTimeline : public Component {
   void LightFloor();
   const TimelineClip& PresentClip() const { return *_clips[static_cast<std::size_t>(_presentSection)]; }
   void ShowTime(double time);
-  Task PlayTo(double time);  // of the section; from its end, where it is negative
+  Task PlayTo(double time);  // in the section; if negative, from its end
   Task HoldUntilResumed();
   bool BeginNextEvent();  // false: there is none
   void PinProps();
@@ -97,7 +97,7 @@ class TowerProgressTimeline : public Component {
   StartedTask _sectionTask;  // the task that plays it
   float _timelineSpeed = 1;
   bool _isPlaying = false, _hasBegun = false;
-  bool _mayResume = false;  // this section
+  bool _mayResume = false;  // the held section may go on
   std::deque<StepEvent> _stepEventQueue;
   StepEvent _event;
   Ref<CommonTowerFloorEvent> _passedFloorEvent;  // passed by the last step

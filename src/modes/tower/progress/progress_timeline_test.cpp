@@ -77,7 +77,7 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
   EXPECT_EQ(progress->PresentSection(), ClimbSection::STEP_WAIT);
 }
 
-// Whatever the servers take to answer, what is held stays where it is.
+// However long the servers take to answer, a held section stays where it is.
 TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   Open();
   progress->Enqueue({ClimbSection::STEP_GOAL, Event(GOAL)});

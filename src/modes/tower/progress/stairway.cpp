@@ -9,10 +9,10 @@ VELDEN_COMPONENT(Stairway)
 
 namespace {
 
-constexpr double WallDepth = 0.5;                  // how fast the wall passes, of the stairs' speed
+constexpr double WallDepth = 0.5;                  // the speed of the wall, relative to the stairs
 constexpr Vector2 BrickSize{180, 90};              // the picture repeats itself
 constexpr double WindowDistance = 2.6;             // steps
-constexpr int StepsBehind = 4, WindowsBehind = 2;  // that are still seen
+constexpr int StepsBehind = 4, WindowsBehind = 2;  // still visible behind the tag
 constexpr float RollOutSeconds = 0.22f, StoppedWithin = 0.02f;
 
 void MoveToStep(GameObject& object, double steps) {  // counted from the tag
@@ -20,7 +20,7 @@ void MoveToStep(GameObject& object, double steps) {  // counted from the tag
   object.transform.anchoredPosition = {distance * Stairway::StepSize.x, distance * Stairway::StepSize.y};
 }
 
-// The picture in a window of the wall: the same whenever it is passed, and never twice in a row.
+// The picture in a window of the wall: always the same for one window, and never the same for two in a row.
 int WindowPictureAt(std::int64_t window, int count) {
   auto hash = static_cast<std::uint64_t>(window) * 0x9E3779B97F4A7C15ull;
   return static_cast<int>(((hash >> 40) % static_cast<std::uint64_t>(count / 2)) * 2 +
@@ -28,7 +28,7 @@ int WindowPictureAt(std::int64_t window, int count) {
          count;
 }
 
-// Calls for the objects of an endless row with the numbers that they have now.
+// Calls for each object of an endless row with its current number.
 template <class Parts, class Call>
 void ForEachShown(const Parts& parts, std::int64_t first, Call call) {
   std::int64_t count = parts.Count();
@@ -56,7 +56,7 @@ void Stairway::Update() {
   if (wanted != 0) {
     _speed = wanted;
     _passed += _speed * deltaTime;
-    if (_restStep && (*_restStep - _passed) * _speed <= 0) _restStep.reset();  // they run elsewhere by now
+    if (_restStep && (*_restStep - _passed) * _speed <= 0) _restStep.reset();  // passed, or they run the other way
     double end = _passed + _speed * RollOutSeconds;
     _rollOutEnd = _restStep ? *_restStep : _speed > 0 ? std::ceil(end) : std::floor(end);
   } else if (_speed != 0) {  // it comes to rest on a whole step

@@ -1,5 +1,5 @@
-// The stairs that a tag runs up, without end: steps, lamps and the wall's pictures come anew as others leave the
-// screen. The tag stands at the stairway's own place, on the step that is there.
+// The endless stairs that a tag runs up. Steps, lamps and the wall's pictures that leave the screen come back at the
+// other end. The tag stands at the stairway's own position, on the step that is there.
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/objects/fields.h"
@@ -31,10 +31,10 @@ class Stairway : public Component {
   void Arrange();
 
   Part<GameObject> _bricks{this, "_bricks"};
-  PartList<GameObject> _steps{this, "_step"};      // each with a lamp, which every third one shows
+  PartList<GameObject> _steps{this, "_step"};      // each has a lamp; every third one is shown
   PartList<GameObject> _windows{this, "_window"};  // each with all the pictures that the wall may have there
   std::vector<Pinned> _pinned;
-  double _passed = 0;               // steps that have been run
+  double _passed = 0;               // steps so far
   double _rollOutEnd = 0;           // the step on which the stairs would come to rest
   std::optional<double> _restStep;  // the step on which they must
   float _speed = 0;

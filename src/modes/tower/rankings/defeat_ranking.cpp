@@ -75,7 +75,7 @@ void CurrentDefeatRankingScreen::ShowRanking() {
   _nextRankScore->text = ToText(_ranking.NextRankScore);
   _missingScore->text = ToText(_ranking.NextRankScore - std::min(_ranking.NextRankScore, _ranking.MyScore));
   if (isTopReached) return;
-  _scoreBlock->SetActive(true);  // the points are told all the same
+  _scoreBlock->SetActive(true);  // the points are shown anyway
   _noScore->SetActive(false);
 }
 

@@ -15,7 +15,7 @@ class DefeatRankingScreen : public ScreenController {
   void Initialize() override;
 
  protected:
-  virtual void ShowRanking() = 0;  // of _ranking
+  virtual void ShowRanking() = 0;  // shows `_ranking`
   // Shows the pyramid and the score. While the ranks are being counted, only a note says so.
   void ShowPlacesOrNote(bool isTopReached) const;
 

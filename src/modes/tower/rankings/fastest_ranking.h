@@ -55,7 +55,7 @@ class FastestRankingRewardModal : public TopClimberRewards {
   void Open(bool isReceived) { ShowRewards(isReceived); }
 };
 
-// Told once to who has made the list.
+// Shown once to a player who has made the list.
 class FastestRankingPlaceModal : public TopClimberRewards {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingRankInModal";

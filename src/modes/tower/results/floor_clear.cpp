@@ -59,7 +59,7 @@ void FloorClearScreen::ShowRewards(const Part<GameObject>& row, const TowerRewar
 Task FloorClearScreen::Play() {
   Floor floor = TowerFloors::FloorReached(_walk);
   bool isTop = floor == Floor::FIRST_LOOP_FLOOR;
-  if (!isTop) TowerMusic::PlayJingle(GoalJingle);  // the top's own still sounds
+  if (!isTop) TowerMusic::PlayJingle(GoalJingle);  // the top has another, which still sounds
   _staging->Begin();
   co_await _staging->Play(_animator, isTop ? "In03Top" : floor == Floor::LAST_FLOOR ? "In02BeforeTop" : "In01");
   co_await _staging->WaitForTap();

@@ -35,7 +35,7 @@ void OwnFloorRewardsModal::Open() {
 
 void WalkResultModal::Open(const Ref<TowerEndInfo>& walk) {
   _walkResults->Set(walk);
-  _overflowNote->SetActive(walk && walk->HasOverflowed && !walk->IsFloorClear());  // whose page says it then
+  _overflowNote->SetActive(walk && walk->HasOverflowed && !walk->IsFloorClear());  // a cleared floor's page says it
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -54,7 +54,7 @@ class DragonEncounterModal : public TowerPageModal {
   void Initialize() override;
 
  private:
-  void CloseByButton() override { ModalClose(); }  // what follows has its own
+  void CloseByButton() override { ModalClose(); }  // silent: what follows has its own sound
   Part<Button> _toRaidButton{this, "_toRaidButton"};
 };
 

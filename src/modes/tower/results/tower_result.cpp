@@ -17,7 +17,7 @@ namespace {
 
 using enum TowerResult::Page;
 
-// Where the floors end and the loop begins, there is nothing left to compare with friends.
+// On reaching the top, where the loop begins, the player isn't compared with friends.
 List<TowerResult::Page> PagesAfterFloor(const Ref<TowerEndInfo>& walk) {
   auto none = List<TowerResult::Page>::Empty();
   auto tower = RowOf<MasterTower>(TowerCommon::CurrentTowerId());
