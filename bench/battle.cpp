@@ -1,6 +1,6 @@
-// Automatic battles of three against three, without a screen. `Fighting` times the fight alone, `BuildingAndFighting`
-// also what builds the battle before it; neither writes the file from which a battle is resumed. `Save` times one such
-// file, in a battle that has reached its 50th turn.
+// Automatic battles of three against three, without a screen. `Fighting` times only the fight, `BuildingAndFighting`
+// also setting up the battle. Neither writes the file from which a battle is resumed. `Save` times writing that file
+// once, in a battle's 50th turn.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -32,7 +32,7 @@ struct ThreeAgainstThree {
   }
 };
 
-// Every wave of three in the content, against parties of several levels.
+// Every wave of three enemies in the content, against parties of several levels.
 std::vector<ThreeAgainstThree> AllMatches(ContentGame& game) {
   std::vector<ThreeAgainstThree> matches;
   for (const PlayQuest& quest : game.AllBattleQuests()) {
@@ -89,7 +89,7 @@ void TenThousandBattlesOnAllCores(benchmark::State& state) {
 }
 BENCHMARK(TenThousandBattlesOnAllCores)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
 
-// Times the step with which an action begins: it fills the record, and writes the file.
+// Times the step that begins an action: it fills the record, and writes the file.
 void Save(benchmark::State& state) {
   constexpr int Turn = 50;
   ContentGame game;

@@ -1,7 +1,7 @@
-// What the download of the game's data costs: 2,000 files of 50 KB, eight at once, written and digested. A plain
-// libcurl multi loop and DataDownloadManager take turns at the same server. Ours also lists what has come, checks all
-// files at the end and leaves the frames free; here a frame begins whenever something has arrived. The ratio is our
-// median time over libcurl's.
+// What downloading the game's data costs: 2,000 files of 50 KB, eight at a time, written and hashed. A plain libcurl
+// multi loop and DataDownloadManager take turns with the same server. Ours also lists what has arrived, checks all
+// files at the end and doesn't block frames; here a frame begins whenever something has arrived. The ratio is our
+// median time divided by libcurl's.
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
 #include <httplib.h>
@@ -65,7 +65,7 @@ class DownloadHost {
   std::thread _thread;
 };
 
-// Everything in one thread, as a plain program would do it.
+// Does everything in one thread, like a simple program.
 class PlainCurlLoop {
  public:
   PlainCurlLoop(const std::string& url, std::filesystem::path folder) : _url(url), _folder(std::move(folder)) {}
@@ -162,7 +162,7 @@ void DownloadOverCurl(benchmark::State& state) {
   state.counters["ours_ms"] = Median(ourTimes);
   state.counters["ratio"] = Median(ourTimes) / Median(plainTimes);
 }
-// As the player sees it: each frame makes room for eight more files.
+// At the game's frame rate: each frame makes room for eight more files.
 void DownloadAt60Frames(benchmark::State& state) {
   DownloadHost host;
   World world;

@@ -1,9 +1,9 @@
-// Automatic battles at the top speed, on the screen and without drawing: how long a player waits for their end, at 60
-// frames a second and at 20, to which the game goes down at that speed, and what a frame costs.
+// Automatic battles at top speed, with their screen but without drawing: how long a player waits for the end, and what
+// a frame costs. Measured at 60 frames a second, and at 20, which the game lowers to at that speed.
 //
-//   bench_fights NAME [SPEED [RATE]]   one alone, at the speed 0 to 3, with so many frames a second
+//   bench_fights NAME [SPEED [RATE]]   only this one, at speed 0 to 3, with RATE frames a second
 //
-// With VELDEN_RECORD its sound is recorded.
+// With VELDEN_RECORD, the sound is recorded.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -18,9 +18,9 @@
 namespace velden {
 namespace {
 
-constexpr std::uint32_t EndlessHp = 50'000'000;  // with which a raid's dragon stands to the last turn
+constexpr std::uint32_t EndlessHp = 50'000'000;  // lets a raid's dragon survive to the last turn
 
-// This thread's, since what else the machine does must not count.
+// Counts only this thread's time, not what else the machine does.
 double ProcessorMilliseconds() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -30,8 +30,8 @@ double ProcessorMilliseconds() {
 struct Fight {
   const char* name;
   EnumQuestCategory category;
-  const char* id;       // of a quest, or of a raid's dragon
-  std::uint32_t level;  // of the riders and tavrins who fight
+  const char* id;       // the id of a quest or a raid's dragon
+  std::uint32_t level;  // the level of the riders and tavrins who fight
   bool isSolo = false;  // a raid without a friend's party
 };
 

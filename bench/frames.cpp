@@ -1,4 +1,4 @@
-// The world's own work in a frame in which little happens: 10,000 tasks that wait, and as many components.
+// The world's own work in a quiet frame, with 10,000 waiting tasks or as many components.
 #include <benchmark/benchmark.h>
 
 #include "engine/objects/world.h"
@@ -40,12 +40,12 @@ void RunFrames(benchmark::State& state, World& world) {
   for (auto _ : state) world.Frame(1.0 / 60);
 }
 
-void WaitingTasks(benchmark::State& state) {  // each of a component of its own
+void WaitingTasks(benchmark::State& state) {  // each in its own component
   World world;
   for (int i = 0; i < Count; ++i) world.Create<Waiter>("Waiter");
   RunFrames(state, world);
 }
-void WaitingInnerTasks(benchmark::State& state) {  // all of one component, each inside another task
+void WaitingInnerTasks(benchmark::State& state) {  // all in one component, each inside another task
   World world;
   world.Create<NestedWaiter>("Waiter");
   RunFrames(state, world);

@@ -1,5 +1,5 @@
-// What a player hears, at a player's pace: the first session, a climb in the tower or a draw. It is of use only with a
-// recorder, as scripts/loudness runs it:
+// Plays what a player hears, at a player's pace: the first session, a climb in the tower or a draw. It is only useful
+// with a recorder, as scripts/loudness runs it:
 //
 //   VELDEN_RECORD=climb.wav bench_heard climb
 #include <cstdio>
@@ -18,7 +18,7 @@ namespace {
 
 constexpr double SecondsBeforeTouch = 1.5, ReadingSeconds = 20;
 
-// To a free home. Of each scene of the story the first lines are heard.
+// Plays until the home screen is free, and listens to the first lines of each story scene.
 class Session : public TutorialWays {
  public:
   void TestBody() override {
@@ -63,7 +63,7 @@ class GachaPresentation : public GachaWays {
     WaitForScene("GachaPerformance");
     WaitFor("_skipAllButton");
     while (app->stage.world.activeScene().name == "GachaPerformance") {
-      app->stage.Wait(4);  // each rider's entry
+      app->stage.Wait(4);  // for each rider's entry
       if (IsTouchable("_skipCollision")) app->stage.Tap("_skipCollision");
     }
     app->stage.Wait(ReadingSeconds / 2);

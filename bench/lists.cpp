@@ -1,4 +1,4 @@
-// A frame in which a list of 10,000 rows scrolls, without drawing: the world's frame and the cells that come into view.
+// A frame in which a list of 10,000 rows scrolls, without drawing: the world's work, and the cells that come into view.
 #include <benchmark/benchmark.h>
 
 #include "engine/objects/world.h"
@@ -48,7 +48,7 @@ struct ListScene {
   }
 };
 
-// `range`: units a frame. 288 is a flick of 100 rows a second, 100,000 a jump.
+// `range`: units per frame. 288 is a flick of 100 rows a second, 100,000 a jump.
 void Scroll(benchmark::State& state) {
   ListScene scene;
   float step = static_cast<float>(state.range(0)), distance = step;

@@ -1,4 +1,4 @@
-// The middle one of several times of the same work. What else the machine does seldom slows more than half of them.
+// The median of several times for the same work. Other work on the machine seldom slows more than half of them.
 #pragma once
 #include <algorithm>
 #include <vector>

@@ -61,7 +61,7 @@ struct Battlefield {
 
 template <class Frame>
 void MeasureFrames(benchmark::State& state, Frame frame) {
-  for (int i = 0; i < 300; ++i) frame();  // shaders and buffers are made; those of closed lids at the first blink
+  for (int i = 0; i < 300; ++i) frame();  // creates shaders and buffers; for closed lids at a blink
   std::size_t allocations = 0;
   for (auto _ : state) {
     std::size_t before = allocationCount;
@@ -71,7 +71,7 @@ void MeasureFrames(benchmark::State& state, Frame frame) {
   state.counters["allocations"] = static_cast<double>(allocations);
 }
 
-// Poses, timelines, chains and cameras.
+// Only poses, timelines, chains and cameras.
 void Move(benchmark::State& state) {
   Battlefield field;
   MeasureFrames(state, [&] { field.Step(); });

@@ -1,7 +1,7 @@
-// From the start of the process to the first drawn frame, beside a program that only opens a window and draws a square.
-// Both end at once afterwards, and the time until they have ended counts too. Then what the player waits for, with the
-// servers beside the client as ./run starts them, 5 ms away: until the title takes its first touch, and from that touch
-// until the home screen takes one.
+// The time from the start of the process to the first drawn frame, compared with a program that only opens a window and
+// draws a square. Both exit right afterwards, and their exit counts, too. Then how long the player waits: until the
+// title takes its first touch, and from that touch until the home screen takes one. The servers run beside the client,
+// as with ./run, and are 5 ms away.
 #include <SDL2/SDL.h>
 #include <epoxy/gl.h>
 #include <fcntl.h>
@@ -44,7 +44,7 @@ int DrawSquare() {
   return 0;
 }
 
-// How many milliseconds a program takes. Ends the benchmark where it fails.
+// How many milliseconds a program takes. If it fails, the benchmark ends.
 double Run(const std::string& program, const char* argument) {
   using Clock = std::chrono::steady_clock;
   const char* command[] = {program.c_str(), argument, nullptr};
@@ -119,7 +119,7 @@ int main(int count, char** arguments) {
   std::filesystem::path stepsFile = std::filesystem::temp_directory_path() / ("steps" + std::to_string(getpid()));
   std::ofstream(stepsFile) << "quit\n";
   setenv("VELDEN_STEPS", stepsFile.c_str(), 1);
-  // By turns, and the best of each: what else the machine does must not count.
+  // They take turns, and only the best times count, because other work on the machine must not matter.
   constexpr int Rounds = 20;
   double square = INFINITY, client = INFINITY;
   for (int i = 0; i < Rounds; ++i) {

@@ -1,5 +1,6 @@
-// How long the static tables take to load: 300,000 rows of 15 columns, half of them texts, in 400 files. Beside it, in
-// the same run, a decoder written by hand into structs that own their texts, found through a hash map.
+// How long the static tables take to load: 300,000 rows of 15 columns, half of them texts, in 400 files. For
+// comparison, the same run times a handwritten decoder that fills structs with their own texts, found through a hash
+// map.
 #include <benchmark/benchmark.h>
 #include <lz4.h>
 #include <msgpuck.h>
@@ -172,7 +173,7 @@ void LoadAgain(benchmark::State& state) {
 }
 BENCHMARK(LoadAgain)->Iterations(15)->Unit(benchmark::kMillisecond);
 
-// Runs in a process of its own: most of a first load's time goes into memory that has never been touched.
+// Runs in its own process, because most of a first load's time goes into memory that has never been touched.
 int PrintTimeOfFirstLoad(const std::string& folder, bool isByHand) {
   std::vector<std::string> files;
   for (int i = 0; i < FileCount; ++i) {

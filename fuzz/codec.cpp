@@ -1,6 +1,6 @@
 // Feeds broken bytes to whatever reads records and tables:
 //   scripts/build fuzz fuzz_codec && build/fuzz/fuzz_codec -max_total_time=60
-// The first byte says how the rest is read, and the next two as which record or table.
+// The first byte says how to read the rest, and the next two say as which record or table.
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "master/record_codecs.h"
@@ -33,7 +33,7 @@ void Require(bool isTrue) {
   if (!isTrue) __builtin_trap();
 }
 
-// What could be read is written and read again as the same.
+// Whatever could be read must stay the same when it is written and read again.
 void CheckRoundTrip(const Codec& codec, std::string_view bytes) {
   Ref<void> record, again;
   DecodeValue(codec, bytes, &record);
@@ -53,7 +53,7 @@ void ReadTable(TableBase& table, std::string_view file) {
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
   using namespace velden;
-  World world;  // ends with each input, and with it the reports that broken data sends to the servers
+  World world;  // a new one for each input, so that reports of broken data to the servers end with it
   Log::SetEnabled(false);
   if (size < 3) return 0;
   std::string_view bytes(reinterpret_cast<const char*>(data) + 3, size - 3);

@@ -9,7 +9,8 @@
 
 namespace {
 
-// A film without an end is refused: the last page of its first stream that ends with a whole packet becomes the end.
+// Films without an end are refused. So this marks as the end the first stream's last page that ends with a whole
+// packet.
 void MarkEnd(std::string& bytes) {
   constexpr std::size_t Flags = 5, Serial = 14, SegmentCount = 26;
   std::size_t last = 0;

@@ -1,4 +1,4 @@
-// Feeds broken bytes to what reads web pages:
+// Feeds broken bytes to whatever reads web pages:
 //   scripts/build fuzz fuzz_page && build/fuzz/fuzz_page -max_total_time=60
 #include "engine/platform/page_text.h"
 

@@ -1,6 +1,6 @@
 // Damages the resume file of a battle under way, and plays on with whatever the store still accepts:
 //   scripts/build fuzz fuzz_resume && build/fuzz/fuzz_resume -max_total_time=60
-// The input is a row of changes, four bytes each: their kind, their place in two bytes, and a value.
+// The input is a list of changes, four bytes each: their kind, their place in two bytes, and a value.
 #include "battle/testing/quest_play.h"
 #include "combat/resume/battle_interruption_manager.h"
 

@@ -19,7 +19,7 @@ void CheckPiece(velden::VorbisReader& reader) {
 
 }  // namespace
 
-// The decoder's library loses eight bytes when it refuses certain files.
+// The decoder's library leaks eight bytes when it refuses certain files.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libvorbisfile.so"; }
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {

@@ -9,7 +9,7 @@ using namespace velden;
 
 namespace {
 
-// Items lie one after another in their block, on lines that the file has.
+// Items must lie one after another in their block, and on lines that the file has.
 void CheckBlock(const Ref<const ScriptBlock>& block, std::ptrdiff_t lastLine) {
   if (!block) return;
   const char* end = block->text.view().data();

@@ -1,4 +1,4 @@
-// Feeds broken bytes to what reads actions, and plays those that it takes:
+// Feeds broken bytes to whatever reads actions, and plays those that it accepts:
 //   scripts/build fuzz fuzz_timeline && build/fuzz/fuzz_timeline -max_total_time=60 $(mktemp -d)
 //   build/made/Monster/mo_0001
 #include "engine/assets/asset.h"

@@ -25,9 +25,9 @@ using testing::UnorderedElementsAre;
 
 class AccessoryEquipmentRoad : public AccessoryWays {
  protected:
-  enum Place { AttackSlot, DefenceSlot, SmartSlot, SpeedSlot, FirstFreeSlot };  // as a page shows them
+  enum Place { AttackSlot, DefenceSlot, SmartSlot, SpeedSlot, FirstFreeSlot };  // in the order of a page
 
-  void OpenEquipment(const std::vector<GivenAccessory>& givenAccessories) {  // of the first tag
+  void OpenEquipment(const std::vector<GivenAccessory>& givenAccessories) {  // opens the first tag's equipment
     StartWith(givenAccessories, [](SandboxPlayer& player) { player.parties[0]->name = "<b>風</b>の隊"; });
     Touch("_partyButton");
     Touch("_accessoryEquipmentButtonPage1");
@@ -105,7 +105,7 @@ TEST_F(AccessoryEquipmentRoad, TheStrongestAreSetAndAllAreTakenOff) {
   EXPECT_EQ(TextOnTop("_powerText"), "0");
 }
 
-// A rider may come to a slot that opens to him later, or the slot's level rises.
+// A new rider may open the slot later than the last one, or the slot's level may have been raised.
 TEST_F(AccessoryEquipmentRoad, WhatAClosedSlotHoldsCountsNowhereAndCanBeTakenOff) {
   constexpr std::uint32_t BeforeTheSecondSlot = 25;
   StartWith({{"acc_ring", "ember_ring", 3}, {"acc_bell", "lullaby_bell"}}, [](SandboxPlayer& player) {
@@ -278,7 +278,7 @@ TEST_F(AccessoryPouchRoad, TooFewOrbsLeadToTheOrbShopAndBackToWhatIsHeldThen) {
   app->stage.PressBack();
   app->stage.Wait(1);
 
-  touchOrbOffer();  // with just the price
+  touchOrbOffer();  // with exactly the price
   ConfirmOffer();
   EXPECT_TRUE(IsTextShown("0/110"));
   EXPECT_EQ(PlayerOnServer().AmountOf(ORB, "1") + PlayerOnServer().AmountOf(ORB, "2"), 0u);

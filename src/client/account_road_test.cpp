@@ -157,7 +157,7 @@ TEST_F(AccountRoad, ATransferFromTheMenuLeadsThroughTheTitle) {
   Touch("_dataMigrateButton");
   Touch("_migrateButton");
   String oldPassword = LoadAccount()->Password;
-  Redeem("\u00A0ＣＯＤＥ　 \u200B", " ａｂｃ123");  // as a keyboard for Japanese types them, and a page is copied
+  Redeem("\u00A0ＣＯＤＥ　 \u200B", " ａｂｃ123");  // as typed with a Japanese keyboard, and copied from a page
   WaitFor("いいえ");
   Look("transfer_question");
   Touch("いいえ");

@@ -1,5 +1,5 @@
-// Everything that the arena promises for a score can be earned: by three riders of the highest level with the best
-// accessories, whose battles run by themselves.
+// All that the arena promises for scores can be earned in automatic battles, by three riders of the highest level with
+// the best accessories.
 #include <gtest/gtest.h>
 
 #include "api/quest/arena_battle.h"

@@ -41,7 +41,7 @@ class ArenaDetailRoad : public ArenaRoad {
       run.bests.Add(New<sandbox::ArenaBest>(quest, best));
     }
   }
-  // The list, or the detail, with the missions closed that a quest shows at the first look.
+  // Opens a quest's detail, and closes the missions that it shows the first time.
   void OpenQuest(const char* banner, bool isFirstLook = true) {
     Touch(banner);
     if (isFirstLook) {
@@ -151,7 +151,7 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   Touch("敵情報");
   Look("arena_detail_enemies");
   Touch("_detailBackButton");
-  OpenQuest("Quest1", /*isFirstLook=*/false);  // with the party cards of before
+  OpenQuest("Quest1", /*isFirstLook=*/false);  // with the party cards from the first time
 
   EditParty();
   WaitForDetail();
@@ -253,7 +253,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("閉じる");
   WaitFor("Auto周回");
   EXPECT_EQ(TextOf("_staminaBeforeText"), "2");
-  BreakCall("quest/list");  // only the refresh fails: the list behind has the plays all the same
+  BreakCall("quest/list");  // only the refresh fails, so the list behind still has the plays
   Touch("_staminaRecoverButton");
   Touch("_orbUseButton");
   Touch("_useButton");
@@ -269,7 +269,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   OpenQuest("Quest0", /*isFirstLook=*/false);
 
   Touch("Auto周回");
-  Touch("閉じる");  // the help, once
+  Touch("閉じる");  // the help is shown once
   WaitFor("_decideButton");
   Look("arena_laps");
   EXPECT_EQ(TextOf("_maxCountText"), "3");

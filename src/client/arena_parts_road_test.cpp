@@ -41,7 +41,7 @@ TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
   total.Set(1234567, 1, 3, /*hidesZero=*/false);
   total.ShowClassName("金獅子級");
   auto& reward = AddPart<ScoreReward>("ScoreReward");
-  auto items = Array<Ref<CommonAllItem>>::OfLength(6);  // a cell too few
+  auto items = Array<Ref<CommonAllItem>>::OfLength(6);  // one more than there are cells
   for (auto& item : items)
     item = New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 30u);
   reward.Set(250000, items);
@@ -93,7 +93,7 @@ TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
   EXPECT_EQ(TextOf("_txtBlockScore/value"), "20");
   missions.SetVerdict(0, SUCCESS, /*isAnimated=*/true);
   missions.SetVerdict(2, FAILURE, /*isAnimated=*/true);
-  missions.SetVerdict(4, SUCCESS, /*isAnimated=*/true);  // there is none
+  missions.SetVerdict(4, SUCCESS, /*isAnimated=*/true);  // there is no such mission
   missions.SetVerdict(-1, SUCCESS, /*isAnimated=*/true);
   EXPECT_EQ(TextOf("_txtBlockScore/value"), "30");
   EXPECT_FALSE(IsShown("_missionArray4"));

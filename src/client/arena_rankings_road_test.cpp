@@ -81,7 +81,7 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
   WaitFor("Quest0");
 }
 
-// The first player of a field of 1,000 stands at 0.1%, the last of a class at its end.
+// The first of 1,000 players is at 0.1%, and the last player of a class at the end of its range.
 TEST_F(ArenaRankingsRoad, ClassesAreListedFromTheBestWhateverTheirOrder) {
   StartInArena([](auto& player) { AddAllScores(player, OutOfTheBest); });
   CloseExplanation();
@@ -287,7 +287,7 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   WaitForRows();
   Look("arena_past_ranking");
   EXPECT_TRUE(IsControlShownInRow(2, "_profileButton")) << "a player without an emblem";
-  TouchInRow(3, "_profileButton");  // one without a tag
+  TouchInRow(3, "_profileButton");  // a player without a tag
   WaitUntil([&] { return app->stage.IsShown("_kickButton"); });
   Settle();
   Back();

@@ -30,7 +30,7 @@ class ArenaResultRoad : public ArenaRoad {
     CloseExplanation();
     SaveLocal(LapHelpMark{.IsHelpChecked = true});
   }
-  // The first quest of the highest open league, whose missions are shown at the first look.
+  // Fights the first quest of the highest open league. Its missions are shown the first time.
   void Fight(bool isAuto = false) {
     StartFight(isAuto);
     FightBattle();
@@ -79,7 +79,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Look("arena_result_missions");
   EXPECT_THAT(Texts(), IsSupersetOf({"ぷるりの広場", "5ターン以内にクリアする"}));
 
-  app->stage.PressBack();  // does what OK does, and then taps
+  app->stage.PressBack();  // first works like OK, then like a tap
   WaitUntil([&] { return app->stage.IsShown("スコア報酬獲得！"); });
   app->stage.Wait(1);
   Look("arena_result_score_reward");
@@ -132,7 +132,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
-// Three levels at once, one with five rewards; a rank that has risen; a card whose egg is shown.
+// With three levels at once, one with five rewards, a rank that has risen, and a card whose egg is shown.
 TEST_F(ArenaResultRoad, ARankedLeagueShowsThePlaceAndTheBestScoreSoFar) {
   EnterLeagues([](SandboxPlayer& player) {
     AddBestScores(player, {"arena_beginner_1", "arena_beginner_2", "arena_beginner_3"}, 2000);
@@ -215,13 +215,13 @@ TEST_F(ArenaResultRoad, UnheardCallsAreSentAgainOnTheWayBack) {
 TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBack) {
   EnterLeagues([](SandboxPlayer& player) {
     TakePlays(player, 4);
-    sandbox::FindOrAddRun(player, sandbox::TournamentOf(TournamentNode)).passExp = 20'400;  // of the last level
+    sandbox::FindOrAddRun(player, sandbox::TournamentOf(TournamentNode)).passExp = 20'400;  // the last level
   });
   Fight();
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
-  Touch("_okButton");  // whatever else it leaves out, what the score has brought is told
+  Touch("_okButton");  // this may skip other things, but not what the score has brought
   CloseScoreRewards();
   WaitFor("_okButton");
   Touch("_okButton");

@@ -22,7 +22,7 @@ using ArenaTopRoad = ArenaRoad;
 
 TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   StartInArena(AddBeginnerScores);
-  Touch("閉じる");  // the page that explains the arena, once
+  Touch("閉じる");  // the page that explains the arena is shown once
   WaitFor("Quest0");
   Look("arena_top_middle");
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
@@ -44,7 +44,7 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   EXPECT_EQ(TextOf("_seasonLevelText"), "1");
 
   Touch("Quest0");
-  Touch("閉じる");  // its missions, once
+  Touch("閉じる");  // its missions are shown once
   Touch("_detailBackButton");
   EXPECT_EQ(CountCalls("api/quest/battle_arena/ranking/score"), 1);
   Touch("_plusButton");

@@ -1,4 +1,4 @@
-// The back key leaves what is open on top, and then the scene, whatever has been open before.
+// The back key leaves whatever is open on top, and then the scene, no matter what was open before.
 #include "api/tower/raid_groups.h"
 #include "client/testing/raid_ways.h"
 #include "engine/app/finder.h"

@@ -43,7 +43,7 @@ class BattleHudRoad : public QuestWays {
     WaitUntil([&] { return IsTouchable("_FightBtn") || (BattleCommon::BattleConductor && IsDecided()); }, 120);
     return !IsDecided();
   }
-  // The dearest attack that can be used, or else the plain one.
+  // Touches the most expensive attack that can be used, or else the plain one.
   void TouchStrongestAttack() {
     SkillButton* best = nullptr;
     for (auto* button : app->stage.Find("SkillSelect").GetInChildren<SkillButton>()) {
@@ -96,10 +96,10 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Wait(1);
   Look("battle_target_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
-  SceneHistory::state->history.push_back({SceneHistory::state->previousScene});  // he had left it for another
+  SceneHistory::state->history.push_back({SceneHistory::state->previousScene});  // gives the back key somewhere to go
   Tell("お知らせ", "戦闘中です。");
   app->stage.Wait(0.5);
-  app->stage.PressBack();  // answers that alone
+  app->stage.PressBack();  // only answers the popup
   WaitUntil([] { return !Popup::IsAnyOpen(); });
   EXPECT_TRUE(Actor().ChosenSkill);
   app->stage.PressBack();
@@ -152,7 +152,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   Touch("設定");
   Look("battle_menu_settings");
 
-  app->stage.Pause();  // the pause takes the menu's place
+  app->stage.Pause();  // the pause replaces the menu
   app->stage.Resume();
   Look("battle_pause");
   EXPECT_FALSE(Battle().IsMenuOpen());

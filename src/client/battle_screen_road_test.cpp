@@ -31,7 +31,7 @@ TEST_F(BattleScreenRoad, AWonBattleLeavesItsLastPictureToTheResult) {
   List<Ref<AnyCall>> start{QuestRequest::StartBattle(Story, Quest, false, false)};
   StartedTask sent = quest->StartTask(WebRequestManager::RunInOrder(start).IgnoringResult());
   WaitUntil([&] { return sent.IsOver(); });
-  Log::SetEnabled(true);  // the launch has silenced it
+  Log::SetEnabled(true);  // the launch has switched it off
   auto complaints = [&] { return std::pair(stage.Logged(LogKind::WARNING), stage.Logged(LogKind::ERROR)); };
   auto before = complaints();
 

@@ -59,7 +59,7 @@ class BuildupStepsRoad : public StepWays {
     Look(Format("steps_riders{0}", entry).str());
     Touch("決定");
   }
-  // The numbers of the panel: as they will be, or as they are.
+  // The panel's numbers, as they are or as they will be.
   std::vector<std::string> PanelValues(const char* name) const {
     std::vector<std::string> values;
     for (auto* row : app->stage.Find("BuildupBreedLevelBreakSelect/_parameterCanvas").GetInChildren<StatChangeRow>()) {

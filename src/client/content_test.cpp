@@ -1,4 +1,4 @@
-// Here, because only the whole client knows every component that a template may list.
+// In this room, because only the whole client knows every component that a template may list.
 #include "engine/assets/content.h"
 
 #include <gmock/gmock.h>
@@ -31,7 +31,8 @@ void LoadMessages() {
   }
 }
 
-// The faults of its layout, and all that is logged about it: a mistake in its file, a missing sprite or message.
+// The faults of a template's layout, and all that is logged about it: a mistake in its file, a missing sprite or
+// message.
 std::vector<std::string> Complaints(World& world, const std::string& path) {
   std::vector<std::string> heard;
   Action<LogKind, const String&> listen = [&](LogKind kind, const String& text) {
@@ -87,7 +88,7 @@ void ExpectOneName(const std::string& file, std::string text) {
   EXPECT_EQ(text.find("階"), text.npos) << file << " should call a floor 階層";
 }
 
-// What the player reads of a thing is always the same word. Riders may speak as they like.
+// The player always reads the same name for a thing. Riders may speak as they like.
 TEST(ContentTest, EveryThingHasOneName) {
   std::error_code error;
   for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
@@ -103,7 +104,7 @@ TEST(ContentTest, EveryThingHasOneName) {
   }
 }
 
-// Also where code has written it. Logs, tests and developers' tools have words of their own.
+// The same for texts in code. Logs, tests and developers' tools may use other words.
 TEST(ContentTest, EveryThingHasItsNameInCodeToo) {
   static const std::regex ofOthers("Log::|BATTLE_|未開放|^ *//");
   int read = 0;
@@ -121,9 +122,9 @@ TEST(ContentTest, EveryThingHasItsNameInCodeToo) {
   EXPECT_GT(read, 500);
 }
 
-// A name in 「」 stands on a screen or in a table: it is that of a button, a page, a quest or a thing.
+// A name in 「」 must be on a screen or in a table, as the name of a button, a page, a quest or a thing.
 TEST(ContentTest, WhatAGuideNamesCanBeFound) {
-  // Written by code, or on a shop's banner.
+  // These are written by code, or on a shop's banner.
   std::set<std::string> names{"ヴァルンホルト", "使用可能", "期間限定ショップ", "受注+1", "星見の塔 交換所"};
   std::vector<std::pair<std::string, std::string>> quotes;  // with their files
   std::error_code error;
@@ -163,7 +164,7 @@ TEST(ContentTest, EverySceneThatTheGameNamesExists) {
   EXPECT_FALSE(SceneHistory::SceneExists("Nowhere"));
 }
 
-// Tables, settings and files with a second ending, as in "Common.message.json", are something else.
+// Tables, settings and files with a second ending, such as "Common.message.json", aren't templates.
 TEST(ContentTest, EveryTemplateCanBeCreated) {
   std::vector<std::string> parts, scenes;
   std::error_code error;
@@ -174,11 +175,12 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
       continue;
     (*path.begin() == "scenes" ? scenes : parts).push_back(path.replace_extension().string());
   }
-  // The editor's parts need its script, and the debug menu's the game's managers: their own tests look at them.
+  // The editor's parts need its script, and the debug menu's parts need the game's managers. They have tests of their
+  // own.
   std::erase_if(parts, [](const std::string& path) {
     return path.starts_with("UI/Developer/Editor/") || path.starts_with("UI/Developer/Debug/");
   });
-  // These begin by themselves with the tables, the servers or what their opener tells them: the roads look at them.
+  // These start at once with the tables, the servers or what their opener tells them, so the roads test them.
   for (const char* path :
        {"UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal", "UI/Gacha/Prefab/Gacha", "UI/Menu/Prefab/Menu",
         "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain", "UI/Tower/Prefab/RaidTop",
@@ -194,7 +196,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     LoadMessages();
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
-  for (auto& path : scenes) {  // each begins to play
+  for (auto& path : scenes) {  // each scene starts to play
     Game game;
     LoadMessages();
     EXPECT_THAT(Complaints(game.world, path), IsEmpty()) << path;

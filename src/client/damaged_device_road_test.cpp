@@ -122,7 +122,7 @@ TEST_F(DamagedDeviceRoad, ADamagedTableIsFetchedAgainAtTheNextTitle) {
   EXPECT_EQ(ReadFile(table.string()), whole);
 }
 
-// Nobody compares the files before one can't be read.
+// The files aren't checked before one of them can't be read.
 TEST_F(DamagedDeviceRoad, AScreenThatCannotBeReadLeadsToTheTitleWhichMendsIt) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
@@ -181,7 +181,7 @@ TEST_F(DamagedDeviceRoad, ADamagedTableOfAModeIsToldOfAtHomeAndOnlyThere) {
   EXPECT_EQ(ReadFile(table.string()), whole);
 }
 
-// False: this file system can't.
+// Gives false if the file system can't do it.
 bool Protect(const fs::path& path, bool isProtected) {
   int file = open(path.c_str(), O_RDONLY | O_CLOEXEC), flags = 0;
   bool isDone = ioctl(file, FS_IOC_GETFLAGS, &flags) == 0;

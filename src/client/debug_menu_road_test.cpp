@@ -104,7 +104,7 @@ TEST_F(DebugMenuRoad, AConnectionIsKeptUnderAPlainNameAndReadOnlyBeforeTheLogin)
   Touch("_saveButton");
   EXPECT_EQ(app->stage.TextOf("_logText"), "保存しました");
   Look("debug_connection");
-  Connection::state->hostName = "dev2";  // files of another connection; its own is found all the same
+  Connection::state->hostName = "dev2";  // files of another connection; its own is still found
   Connection::state->apiHost = "";
   Touch("_loadButton");
   EXPECT_EQ(Connection::state->hostName, "dev1");

@@ -1,5 +1,5 @@
-// What a disaster's certificates earn: received when its list opens, and to be looked up; with it the notices of the
-// list. It is opened here without the list.
+// The rewards for a disaster's certificates, which are received when its list opens and can be looked up, and the
+// notices of that list. Here they open without the list.
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_list.h"
@@ -29,7 +29,7 @@ Ref<QuestNodeInfo> DragonNode() {
                                       /*onlyOpen=*/false);
 }
 
-class OpeningList : public Component {  // opens them as the disaster's own does
+class OpeningList : public Component {  // opens them like the disaster's own list
  public:
   Task Welcome() {
     wasReceived = co_await ReceivePointRewards(DragonNode());

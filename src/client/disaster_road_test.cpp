@@ -43,7 +43,7 @@ class DisasterRoad : public LapWays {
   const FakeAnswer ToTitle{.status = 400,
                            .body = R"({"code": 1, "name": "エラー", "message": "期限切れ", "action": 4})"};
 
-  // On a device that has shown all that a disaster explains and announces.
+  // Starts on a device that has already shown all that a disaster explains and announces.
   void StartWithNoticesSeen(const std::function<void(SandboxPlayer&)>& change = {}) {
     StartWithNotices(change);
     for (auto& entry : VeldenManager::state->quests->disasterQuestList)
@@ -196,7 +196,7 @@ TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {
   EXPECT_TRUE(IsShown("焼けあとの薬草つみ"));
 }
 
-// No stamina limits it.
+// Stamina doesn't limit these skips.
 TEST_F(DisasterRoad, AsManyHuntsAreSkippedAsPlaysAreLeft) {
   StartWithNoticesSeen([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_watch", 1u, 0b111u));
@@ -383,7 +383,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
   EXPECT_EQ(sandbox::RequestsOf(PlayerOnServer(), disaster), 4u);
 }
 
-// Only the refresh after a battle has failed, and an effect has no end.
+// The refresh after a battle fails, and an effect has no end.
 TEST_F(DisasterRoad, RewardsForUnknownPointsAreShownOnce) {
   StartWithNoticesSeen();
   for (auto& event : VeldenManager::state->quests->eventInfoList)
@@ -530,7 +530,7 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
   EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
-// Each banner leads to its own place, and the back key from there to the list that it was left from.
+// Each banner leads to its own place, and from there the back key leads to the list that the player came from.
 TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
   StartWithNoticesSeen(FinishStory);
   MarkTowerAsVisited();
@@ -662,7 +662,7 @@ TEST_F(DisasterRoad, AHuntIsPaidWithAPlayAndNeedsNoStamina) {
   EXPECT_TRUE(PlayerOnServer().run);
 }
 
-// The list of quests, which tells the plays, hasn't come since.
+// The list of quests, which tells the plays left, hasn't been fetched since.
 TEST_F(DisasterRoad, TheRequestThatWasJustReceivedIsAPlay) {
   StartWithNoticesSeen(UseUpPlays);
   EnterDisasters();
@@ -834,7 +834,7 @@ TEST_F(DisasterRoad, ItSaysWhyItCannotBeEntered) {
   WaitForScene("Home");
 }
 
-// The event has begun since the app was started, and the list of events doesn't come at first.
+// The event has begun since the app was started, and the first request for the list of events fails.
 TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   StartWithNoticesSeen();
   VeldenManager::state->quests->eventInfoList.Clear();
@@ -856,7 +856,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
 }
 
-// No door of the game opens these yet.
+// Nothing in the game opens these yet.
 TEST_F(DisasterRoad, AGroupListsItsNodesAndDifficultiesHaveTabs) {
   StartWithNoticesSeen();
   auto& disasters = VeldenManager::state->quests->disasterQuestList;

@@ -28,7 +28,7 @@ class DoorsRoad : public Road {
     return names;
   }
 
-  // Comes back by the back key, to the scene's own button `landmark`.
+  // Goes in, and comes back by the back key until the scene's button `landmark` can be touched.
   void TryDoor(const std::string& door, const char* landmark) {
     SCOPED_TRACE(door);
     String scene = SceneName();

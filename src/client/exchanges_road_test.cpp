@@ -51,7 +51,7 @@ class ExchangesRoad : public ShopWays {
     for (const char* choice : choices) TouchFrontmost(choice);
     Touch("OK");
     WaitFor("タヴリン宝珠");
-    app->stage.Step(3);  // the list follows the closed modal
+    app->stage.Step(3);  // the list is updated after the modal has closed
   }
   void BuyGrowthPack() {
     OpenShop();
@@ -239,7 +239,7 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
   ConfirmPurchase();
   ClosePurchaseResult();
 
-  // More levels than the window holds, of which the highest is out of reach.
+  // More levels than fit into the window; the player hasn't reached the highest.
   SetRowText(MasterShopMoneyPlayerLevelGroup::Instance().Get("growth_pack")->RewardId, "long_growth_pack");
   openLevels();
   EXPECT_GT(app->stage.Get<ScrollRect>("LvupListModal/_scrollRect").content->transform.anchoredPosition.y, 0);
@@ -310,7 +310,7 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   TouchFrontmost("_shopButton");
   TouchFrontmost("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
-  app->stage.Step();  // it lists its missions anew
+  app->stage.Step();  // it lists its missions again
   WaitFor("交換所へ");
   EXPECT_FALSE(FindShown(app->stage.world, "_shopButton").empty()) << "the second overview has released their tables";
   ReadHelp("_helpButton", "交換所へ");

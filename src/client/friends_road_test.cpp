@@ -380,7 +380,7 @@ TEST_F(FriendsRoad, WhatWasDoneUnheardIsShown) {
   ReturnToMenu();
 }
 
-// The members of a raid's group, profiles and friends are fetched apart.
+// The members of a raid's group, profiles and friends are fetched separately.
 class AcquaintancesRoad : public RaidWays {
  protected:
   bool IsOnInProfile(const char* toggle) const {
@@ -394,14 +394,14 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   Touch("_raidMemberBtn");
   list = "_rankingVerticalController";
   WaitForRows();
-  int member = 0;  // the player himself has no such button, nor has who shows no tag
+  int member = 0;  // the player himself and players without a tag have no such button
   while (!IsControlShownInRow(member, "_profileButton")) ++member;
   String name = PlayerNameInRow(member);
   LoseAnswerAndCancel("friend/follow",
                       [&] { TouchInRow(member, "_followToggleButton"); });  // he is followed all the same
   EXPECT_TRUE(IsOnInRow(member, "_followToggleButton"));
   LoseAnswerAndCancel("like/execute",
-                      [&] { TouchInRow(member, "_likeToggleButton"); });  // nobody tells, until he is liked again
+                      [&] { TouchInRow(member, "_likeToggleButton"); });  // the client learns of it later
   EXPECT_FALSE(IsOnInRow(member, "_likeToggleButton"));
 
   TouchInRow(member, "_profileButton");
@@ -438,7 +438,7 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   EXPECT_TRUE(IsOnInRow(0, "_likeToggleButton"));
 }
 
-// The tower's lists of staminas open it; here it stands over the home screen.
+// The tower's lists of staminas open this window; here it opens over the home screen.
 class TowerLikesRoad : public Road {
  protected:
   void SetUp() override {
@@ -469,7 +469,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   WaitFor("_recoveryButton");
   MendCall("tower/support/execute");
 
-  // More has come since the servers told of them last.
+  // Stamina has recovered since the servers' last answer.
   std::uint64_t anHourAgo = Utility::GetServerTimeNow() - 3600;
   app->server.game.Change([&](SandboxPlayer& player) {
     for (auto& stamina : {player.towers[0]->exploration, player.towers[0]->raids}) *stamina = {20, 100, anHourAgo};

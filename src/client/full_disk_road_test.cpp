@@ -1,4 +1,4 @@
-// A disk that takes no more: a mark that can't be saved holds nobody up, and what can't go on says why.
+// On a full disk, a mark that can't be saved stops nobody, and whatever can't go on says why.
 #include <gmock/gmock.h>
 
 #include "boot/title/title_scene.h"
@@ -12,7 +12,8 @@ class FullDiskRoad : public Road {
  protected:
   static constexpr const char* TouchToStart = "画面をタッチしてスタート";
 
-  // A file is written as a draft first: a folder in the draft's place stops even the system's administrator.
+  // A file is first written as a draft. A folder in the draft's place prevents that, even for the system's
+  // administrator.
   static void Obstruct(const String& file) { std::filesystem::create_directories((file + ".new/in_the_way").str()); }
   static void Clear(const String& file) { std::filesystem::remove_all((file + ".new").str()); }
 };

@@ -1,4 +1,4 @@
-// Who can't hold any more is told where the rest of what he receives has gone, and loses nothing.
+// A player who can't hold any more is told where the rest has gone, and loses nothing.
 #include <gmock/gmock.h>
 
 #include "api/box/presents.h"

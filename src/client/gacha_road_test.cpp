@@ -45,11 +45,11 @@ class GachaRoad : public GachaWays {
   void WaitForText(const char* text) {
     WaitUntil([&] { return std::ranges::count(Texts(), text) > 0; }, 3);
   }
-  void TapAt(Vector2 place) {  // whatever lies there
+  void TapAt(Vector2 place) {  // taps whatever is there
     app->stage.PressAt(place);
     app->stage.Release();
   }
-  void KeepResult() {  // a redraw's
+  void KeepResult() {  // the result of a redraw
     Touch("確定");
     Touch("はい");
   }
@@ -62,7 +62,7 @@ class GachaRoad : public GachaWays {
     WaitForGachaTop();
     app->stage.Wait(0.3);
   }
-  void DropAnswersOf(const std::string& endpoint) {  // the servers do it, but nobody hears of that
+  void DropAnswersOf(const std::string& endpoint) {  // the servers do it, but the client doesn't learn of it
     app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
       app->server.Answer(sent);
       return FakeAnswer{.fault = FakeAnswer::DROPPED};
@@ -320,7 +320,7 @@ TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
 TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {
-    player.AddCount("gacha/gacha_steps", sandbox::Period::MONTH, 9);  // all its rounds
+    player.AddCount("gacha/gacha_steps", sandbox::Period::MONTH, 9);  // all rounds are used up
   });
   ArriveAtHome();
   OpenGacha();
@@ -376,14 +376,14 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   EXPECT_EQ(Holdings::GetItemAmount(RIDER_GEM, owned), gems + times * 10);
   EXPECT_THAT(Texts(), Not(Contains("引き直しガチャ"))) << "it is used up";
 
-  Touch("LeftButton");  // four banners are too few for a ring: this is a copy
+  Touch("LeftButton");  // four banners are too few for a ring, so this one is a copy
   app->stage.Step();
   WaitForGachaTop();
   Look("gacha_top_copy");
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_tickets");
 }
 
-// Its five stars are also a reason to ask for a review.
+// Its five stars are also a reason to ask the player for a review.
 TEST_F(GachaRoad, HomeCountsWhatAKeptRedrawHasAddedAtOnce) {
   StartAt("gacha_choice", [](SandboxPlayer& beginner) {
     beginner.riders.RemoveAll([](auto& rider) { return rider->id != "rider_aoi" && rider->id != "rider_ren"; });
@@ -574,7 +574,7 @@ TEST_F(GachaRoad, TheResultIsLeftOnceHoweverOftenItIsAskedTo) {
 
   Draw(1);
   int lists = CountCalls("api/gacha/list");
-  WaitUntil([&] {  // from before its cards open
+  WaitUntil([&] {  // starting before the cards open
     app->stage.PressBack();
     return app->stage.world.activeScene().name != "GachaResult";
   });
@@ -623,7 +623,7 @@ TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
 }
 
-// New riders' tavrins and bonus eggs come with it.
+// This refresh brings new riders' tavrins and bonus eggs.
 TEST_F(GachaRoad, ARefreshThatFailedOnLeavingIsMadeUpForBeforeAPartyIsFormed) {
   StartAt("gacha_travel");
   Draw(1);
@@ -703,7 +703,7 @@ TEST_F(GachaRoad, AStepThatWasDrawnWithoutItsAnswerGivesWayToTheNext) {
 
 TEST_F(GachaRoad, EachBannerKeepsItsButtonsOnceOneIsUsedUp) {
   StartAt("gacha_steps", [](SandboxPlayer& player) {
-    player.AddCount("gacha/gacha_steps", sandbox::Period::MONTH, 8);  // of three rounds
+    player.AddCount("gacha/gacha_steps", sandbox::Period::MONTH, 8);  // all but one draw of the three rounds
   });
   TouchDrawButton(0);
   LoseAnswerAndCancel("gacha/execute", [this] { Touch("ガチャを引く"); });
@@ -775,7 +775,7 @@ TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
   WaitForGachaTop();
   EXPECT_EQ(CountCalls("api/gacha/execute"), 0);
 
-  Draw(1);  // it is held anew in each month
+  Draw(1);  // it starts again every month
   CloseResultPopups();
   passAMonth();
   Touch(DrawAgain);
@@ -851,7 +851,7 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
   EXPECT_EQ(RidersDrawn(), 15u) << "the undecided redraw has been kept";
 }
 
-// While the call is on its way, once it has been answered, or as the presentation begins.
+// The app is killed while the call is on its way, after the answer, or as the presentation begins.
 TEST_F(GachaRoad, WheneverTheAppIsKilledADrawIsPaidForOnceOrNotAtAll) {
   StartAt("gacha_travel");
   for (int frames : {0, 1, 2, 3, 5, 20}) {

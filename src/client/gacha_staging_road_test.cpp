@@ -33,7 +33,7 @@ class GachaStagingRoad : public GachaWays {
     bool isNew = false;
   };
 
-  // Draws, and has these riders presented in place of the servers', with that pattern of the opening.
+  // Draws, but presents these riders instead of the servers', with this pattern of the opening.
   void Present(const std::vector<Drawn>& riders, int pattern) {
     Draw(pattern);
     PresentInstead(riders);
@@ -58,7 +58,7 @@ class GachaStagingRoad : public GachaWays {
   }
   void TapScreen() { app->stage.Tap("_skipCollision"); }
 
-  // Notes what is shown, in order, until the presentation has ended.
+  // Notes what is shown, in order. Gives true when the presentation has ended.
   bool Watch() {
     if (!app->stage.world.FindOne<GachaPresentation>()) return true;
     auto note = [this](const std::string& what) {

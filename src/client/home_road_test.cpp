@@ -460,7 +460,7 @@ TEST_F(HomeRoad, TheGaugesHumEndsWhenAnotherDisasterIsShown) {
   EXPECT_FALSE(hums());
 }
 
-// Its event goes on for a while, so that its rewards can be fetched.
+// The disaster's event goes on for a while, so that its rewards can be fetched.
 TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();

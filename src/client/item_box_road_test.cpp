@@ -1,4 +1,4 @@
-// A seasoned player looks through the item box, sorts and filters it, and finds it so after a restart.
+// A seasoned player looks through the item box, sorts and filters it, and finds it the same after a restart.
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
@@ -52,7 +52,7 @@ class ItemBoxRoad : public Road {
     WaitFor("ItemsTab");
     app->stage.Wait(0.5);
   }
-  std::vector<std::string> Amounts() const {  // of the grid, in its order
+  std::vector<std::string> Amounts() const {  // in the order of the grid
     auto cells = app->stage.Find("_itemBoxAwakeListController").GetInChildren<ListCell>();
     std::ranges::sort(cells, {}, &ListCell::_dataIndex);
     std::vector<std::string> amounts;

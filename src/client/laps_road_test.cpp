@@ -64,7 +64,7 @@ class LapsRoad : public LapWays {
     EXPECT_FALSE(LoadLocal<LapTally>()->HasGains());
   }
 
-  // Without a screen it would be over at once.
+  // A battle without a screen would be over at once.
   Ptr<BattleScene> HoldBattle() {
     Ptr<BattleScene> battle;
     for (auto& root : app->stage.world.roots())
@@ -124,7 +124,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
-// Nobody watches them: what was reached waits.
+// Nobody may be watching the laps, so the news waits.
 TEST_F(LapsRoad, ANewLevelStandsInTheSummaryAndARaisedCapIsToldAtHome) {
   StartAtQuestDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {
     std::uint32_t level = player.Level();
@@ -148,7 +148,7 @@ TEST_F(LapsRoad, ANewLevelStandsInTheSummaryAndARaisedCapIsToldAtHome) {
   EXPECT_EQ(PlayerOnServer().unseenRiseFrom, 0u);
 }
 
-// They close by themselves after a while, and no change of scene follows the last lap.
+// The news also closes by itself after a while. No change of scene follows the last lap.
 TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
   StartAtQuestDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {
     player.stamina = Cost + 2;
@@ -244,7 +244,7 @@ TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
 
 TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGoneEndsThem) {
   StartAtQuestDetail(60, "第1章_バトルクエスト_2_N");
-  StartLaps();  // the order's three
+  StartLaps();  // the three that the order needs
   WaitForLap(1);
   Ptr<BattleScene> battle = HoldBattle();
   auto showLap = [](std::uint32_t lap) {
@@ -342,7 +342,7 @@ TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
   WaitForLap(1);
   Touch("獲得報酬を確認");
   WaitForSummary();
-  WaitForLap(2);  // the summary stays, and follows the laps
+  WaitForLap(2);  // the summary stays open, and is updated with each lap
   app->stage.Wait(0.2);
   EXPECT_THAT(Texts(), Contains("クレル報酬"));
   Touch(CloseSummary);
@@ -519,7 +519,7 @@ TEST_F(LapsRoad, ANewDayEndsThemAtTheTitle) {
   battle->SetEnabled(true);
   Touch("タイトル");
   WaitUntil([this] {
-    ++VeldenManager::state->exp;  // what the overlay shows changes until its last frame
+    ++VeldenManager::state->exp;  // what the overlay shows may change until its last frame
     return app->stage.world.activeScene().name == "Title";
   });
   Touch("画面をタッチしてスタート");
@@ -556,7 +556,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   auto& defeats = app->stage.Find("撃破報酬").GetInParents<RewardList>()->gameObject();
   EXPECT_EQ(defeats.Get<LayoutGroup>()->padding->top, 30);
 
-  // The back key closes a reward's detail, and leaves the summary.
+  // The back key closes a reward's detail, but not the summary.
   WaitFor(CloseSummary);
   app->stage.Hold("RewardRow/_allThumbnailController", 1);
   WaitUntil([&] { return !IsTouchable(CloseSummary); });

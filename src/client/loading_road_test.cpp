@@ -1,4 +1,4 @@
-// From the title through "Loading" to the home screen, and what stands on every screen there.
+// From the title through "Loading" to the home screen, and what every screen there shows.
 #include <gmock/gmock.h>
 
 #include "api/shared/content_release.h"
@@ -69,7 +69,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   WaitFor(TitlePrompt);
   EXPECT_FALSE(FooterMenu::Exists());
 
-  ArriveAtHome();  // the tables have gone with the title, and are loaded again
+  ArriveAtHome();  // the title has released the tables, so they are loaded again
   EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
   EXPECT_GT(MasterRider::Instance().Count(), 0);
 }

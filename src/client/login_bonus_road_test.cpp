@@ -92,7 +92,7 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
   EXPECT_EQ(app->server.game.player.presents.Count(), presents);
 }
 
-// The servers grant them once, and tell it once.
+// The servers grant and mention the bonuses only once.
 TEST_F(LoginBonusRoad, WhoIsSentBackToTheTitleSeesThemAfterAll) {
   StartAs(SeasonedPlayer);
   StartDaysLater(1);
@@ -170,7 +170,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
 TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  Touch("_staminaButton");  // any window below it
+  Touch("_staminaButton");  // any window to lie below it
   WaitFor("_orbUseButton");
   String below = OpenList::Names();
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});

@@ -1,4 +1,4 @@
-// A session that goes on and on: what was opened, loaded and heard goes again, and a later day is as after a start.
+// A very long session: whatever was opened, loaded and heard is released again, and a later day looks like a new start.
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -42,7 +42,7 @@ class LongSessionRoad : public QuestWays {
 
   using Screens = std::map<std::string, std::multiset<std::string>>;
 
-  // Without the hours, which go on, and the marks of what is new, which go when it has been seen.
+  // Without times, which go on, and without the marks of new things, which disappear once these have been seen.
   std::multiset<std::string> Texts() {
     static const std::regex PassingBy("!|NEW|.*[0-9](:|分|時間).*");
     std::multiset<std::string> texts;
@@ -82,7 +82,7 @@ class LongSessionRoad : public QuestWays {
   static double FilesIn(const char* folder) {
     return static_cast<double>(std::distance(std::filesystem::directory_iterator(folder), {}));
   }
-  Amounts Measure() {  // in the menu, where nothing is left to chance
+  Amounts Measure() {  // in the menu, where nothing happens by chance
     app->server.calls = {};
     Platform::Current().analytics.events = {};
     app->stage.Wait(3);
@@ -92,7 +92,7 @@ class LongSessionRoad : public QuestWays {
     for (auto& root : app->stage.world.roots()) amounts["objects in " + root->name.str()] += CountObjects(*root);
     return amounts;
   }
-  // What has grown. The machine closes connections and ends threads in its own time.
+  // What has grown. The system takes its time to close connections and end threads.
   std::string GrowthSince(const Amounts& before) {
     std::string growth;
     for (int second = 0; second < 20; ++second) {
@@ -130,7 +130,7 @@ TEST_F(LongSessionRoad, ARoundThroughTheGameLeavesNothing) {
   StartAs([] { return PlayerInTower(12); });
   MarkTowerAsVisited();
   ArriveAtHome();
-  Log::SetEnabled(false);  // the stage keeps it
+  Log::SetEnabled(false);  // the stage keeps what is logged
   Amounts before;
   double memoryBefore = 0;
   for (int round = 1; round <= 4; ++round) {
@@ -144,7 +144,7 @@ TEST_F(LongSessionRoad, ARoundThroughTheGameLeavesNothing) {
   }
 }
 
-// Each figure brings players of its own, which go with it.
+// Each figure has its own sound players, which disappear with it.
 TEST(LongSession, SoundsOfPlayersThatHaveGoneAreForgotten) {
   constexpr int AnHoursFigures = 4000;
   SoundStage stage;
@@ -165,7 +165,7 @@ TEST(LongSession, SoundsOfPlayersThatHaveGoneAreForgotten) {
   EXPECT_LT(hearFigures(), before + 16);
 }
 
-// The lists of quests, missions, offers and orders, as a start of the app would show them.
+// The lists of quests, missions, offers and orders must be the same as after a new start of the app.
 TEST_F(LongSessionRoad, AMonthThatTurnsMeanwhileIsSeenEverywhere) {
   StartAs([] { return PlayerInTower(12); });
   MarkTowerAsVisited();

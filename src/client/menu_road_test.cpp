@@ -30,7 +30,7 @@ class MenuRoad : public Road {
     WaitFor(to);
   }
   template <class Input>
-  Input Logged(int count) {  // the last of so many
+  Input Logged(int count) {  // the last of `count`
     std::string path = std::string("api/") + Input::Endpoint;
     WaitUntil([&] { return CountCalls(path) == count; });
     auto& calls = app->server.calls;

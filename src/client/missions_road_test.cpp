@@ -59,7 +59,7 @@ class MissionsRoad : public QuestWays {
     ArriveAtHome();
     OpenMissions();
   }
-  // The home opens a cleared one by itself.
+  // The home screen opens a cleared mission by itself.
   void StartAtBeginnerMission(int number) {
     StartAs(SeasonedPlayer);
     app->server.game.Change([&](SandboxPlayer& player) { sandbox::SetBeginnerMissionsReceived(player, number - 1); });
@@ -76,7 +76,7 @@ class MissionsRoad : public QuestWays {
     app->stage.Step(2);
     app->stage.Tap(*Row(index).FindDeep(button));
   }
-  void Challenge(int index, const char* title) {  // a row of the shown list, which is dragged into view
+  void Challenge(int index, const char* title) {  // drags this row of the list into view, and touches it
     constexpr int RowsInView = 3, MostDrags = 12, Frames = 6;
     auto& list = app->stage.Get<MissionList>("_verticalController");
     app->stage.Step(2);
@@ -159,7 +159,7 @@ TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   StartAtMissions();
   auto ended = New<CommonGameMissionTerm>("ended", 0u, 1u, 0u, Array<Ref<CommonGameMissionRecord>>::Empty());
   VeldenManager::state->missions->limitedMissions->LimitedMissionInfoList.Insert(0,
-                                                                                 ended);  // the next list lacks it
+                                                                                 ended);  // the next list won't have it
   Touch("期間限定");
   Look("missions_limited");
   EXPECT_THAT(Texts(),

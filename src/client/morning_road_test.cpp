@@ -23,7 +23,7 @@ class MorningRoad : public Road {
     std::uint32_t orbs, kurel, bread, stamina;
     bool operator==(const Purse&) const = default;
   };
-  // As the client has it, which must be as the servers have it.
+  // What the client knows, which must be the same as on the servers.
   Purse CheckedPurse() {
     using enum EnumItemType;
     Purse client{Holdings::AllOrbs(), Holdings::GetItemAmount(CURRENCY, "クレル"),
@@ -54,7 +54,7 @@ class MorningRoad : public Road {
     SettleAtHome();
   }
   int Badge(const char* name) {
-    app->stage.Wait(0.5);  // the arrival asks for the counts
+    app->stage.Wait(0.5);  // the counts are fetched on arrival
     return app->stage.IsShown(name) ? std::stoi(app->stage.TextOf(name).str()) : 0;
   }
   int Presents() const { return app->server.game.player.presents.Count(); }

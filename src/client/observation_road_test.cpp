@@ -35,8 +35,8 @@ class ObservationRoad : public PartyWays {
   static constexpr const char* Ids[] = {"area_meadow", "area_forest", "area_spring",    "area_nest",
                                         "area_ruins",  "area_peak",   "area_lighthouse"};
 
-  // The seasoned player has a team that is ready, one that is back, one with a single tag and one that is away, in the
-  // places' order.
+  // In the order of the places, the seasoned player has a team that is ready, one that is back, one with a single tag,
+  // and one that is away.
   void OpenTop(const std::function<void(SandboxPlayer&)>& change = {}) {
     TouchEntry(change);
     WaitForTop();
@@ -114,13 +114,13 @@ class ObservationRoad : public PartyWays {
   std::uint32_t Kurel() { return AmountHeld(EnumItemType::CURRENCY, "クレル"); }
   std::uint32_t Tickets() { return AmountHeld(EnumItemType::MISC, "observation_ticket"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  void CloseNotice(const char* part) {  // a popup that says so
+  void CloseNotice(const char* part) {  // closes a popup with this text
     WaitUntil(
         [&] { return std::ranges::any_of(Texts(), [&](auto& text) { return text.find(part) != std::string::npos; }); });
     Touch("OK");
     app->stage.Wait(0.5);
   }
-  std::string Teams() {  // as both sides know them, with what they cost
+  std::string Teams() {  // as client and servers know them, with what they cost
     std::string all = Format("{0} {1}", Kurel(), Tickets()).str();
     for (auto& team : app->server.game.player.observations) {
       all += Format(" | {0} {1}", team->State, team->EndAt).str();
@@ -216,7 +216,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   Touch("_observeShortcutButton");
   WaitFor("_useButton");
   Look("observation_tickets");
-  EXPECT_THAT(Texts(), Contains("5"));  // are needed for 4:40
+  EXPECT_THAT(Texts(), Contains("5"));  // tickets for the 4:40 that are left
   Touch("_useButton");
   WaitUntil([this] { return app->stage.IsShown("ObservationTicketUseCompleteModal/_text"); });
   Look("observation_tickets_done");
@@ -485,7 +485,7 @@ TEST_F(ObservationRoad, ARiderTakesOverThePlaceAndTheTavrinOfAnotherEdition) {
   app->stage.PressBack();
   WaitForTop();
 
-  OpenPlace(FOREST);  // here it is another team's
+  OpenPlace(FOREST);  // here the tag belongs to another team
   Touch("_tagBannerList0");
   TouchRider("rider_aoi");
   Touch("PartyRiderList/_okButton");

@@ -1,4 +1,4 @@
-// What hardly any player has, on the screens that show it.
+// Things that hardly any player has, on the screens that show them.
 #include <gmock/gmock.h>
 
 #include "api/home/home.h"
@@ -109,7 +109,7 @@ TEST_F(OdditiesRoad, WhatHasLeftTheTablesHoldsNobodyUp) {
     app->stage.Wait(3);
   }
   ReturnHome();
-  Start();  // what is reported only at the next loading
+  Start();  // some things are reported only at the next loading
   ArriveAtHome();
 }
 

@@ -1,5 +1,5 @@
-// Time passes under an open screen that sells or hands out something. Nothing is paid for what has ended, nothing that
-// was earned is lost, and no offer is left that the servers would refuse.
+// Time passes while a screen that sells or hands out something is open. The player must not pay for what has ended,
+// lose what he has earned, or be left with an offer that the servers would refuse.
 #include <gmock/gmock.h>
 
 #include "api/box/presents.h"
@@ -76,7 +76,7 @@ class OffersRoad : public ShopWays {
 
   void PassUntil(std::uint64_t time) {
     app->stage.world.startedAt += (static_cast<std::int64_t>(time) - DateTime::Now().unixSeconds) * 1000;
-    app->stage.Wait(1.1);  // what counts down has counted
+    app->stage.Wait(1.1);  // gives countdowns time to update
   }
   void PassToTurnOf(sandbox::Period period) { PassUntil(sandbox::Current(period).end + 5 * 60); }
 
@@ -93,7 +93,7 @@ class OffersRoad : public ShopWays {
     sandbox::ServerSide side;
     MasterTower::Instance().Get("hoshimi")->End = end;
   }
-  static void LoseOrbs() {  // as the client knows
+  static void LoseOrbs() {  // only in the client
     VeldenManager::state->items->amountsByType[ORB].Clear();
     VeldenManager::state->onBelongings.Invoke();
   }
@@ -176,7 +176,7 @@ class OffersRoad : public ShopWays {
     StartAtHome();
     TouchAll({"_buildupButton", "_observationButton"});
   }
-  void OpenEndingShop() {  // before its offer would
+  void OpenEndingShop() {  // the shop ends before the offer
     StartAtHome([](SandboxPlayer&) {
       for (auto& shop : MasterShop::Instance().AllWhere([](auto& shop) { return shop.ShopId == "zuve"; }))
         shop->EndDate = sandbox::Now() + EndsIn;
@@ -214,7 +214,7 @@ class OffersRoad : public ShopWays {
 struct Screen {
   enum Then { TELLS, GOES_ON };
   const char* name;
-  const char* call;  // that pays or hands out
+  const char* call;  // the call that pays or hands out
   const char* last;  // the touch that sends it
   Then then;
   void (OffersRoad::*open)();
@@ -280,7 +280,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, TurningRoad,
                            return std::string(std::get<0>(info.param).name) + (isDay ? "Day" : "Month");
                          });
 
-// Nor are orbs sold for it.
+// Nor are orbs sold for an offer that has ended.
 const Screen WithoutOrbs[] = {
     {.name = "Pass",
      .call = "special_pass/buy",
@@ -315,13 +315,13 @@ TEST_F(OffersRoad, NoOrbsAreSoldForYesterdaysOffer) {
 
 // ---- terms
 
-// What the servers have said ends while the last question is open.
+// An offer whose end the servers have told ends while the last question is open.
 struct Term {
   const char* name;
   const char* call;
   const char* last;
   void (OffersRoad::*open)();
-  void (*endAt)(std::uint64_t end) = nullptr;  // none: it was opened with an end
+  void (*endAt)(std::uint64_t end) = nullptr;  // none: `open` has set an end
 
   friend void PrintTo(const Term& term, std::ostream* out) { *out << term.name; }
 };

@@ -20,7 +20,7 @@ using testing::IsSupersetOf;
 
 class OrdersRoad : public Road {
  protected:
-  // The first order lacks `lacking` clears; so many of the others are fulfilled.
+  // The first order needs `lacking` more clears.
   void OpenOrders(std::uint32_t lacking, int othersFulfilled) {
     StartAs(SeasonedPlayer);
     app->server.game.Change([=](SandboxPlayer& player) {
@@ -70,7 +70,7 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   Touch("_partyEditButton");
   WaitForScene("Party");
   Touch("戻る");
-  Touch("_detailBackButton");  // a visit to the party editor changes nothing of the way back
+  Touch("_detailBackButton");  // a visit to the party editor doesn't change the way back
   WaitForScene("QuestOrder");
   Touch("詳細");
   Touch("クエストへ");
@@ -107,7 +107,7 @@ TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {
   WaitFor("一括受け取り");
   EXPECT_FALSE(ShowsReceived());
 
-  // Two of the four get through.
+  // Two of the four calls succeed.
   int calls = 0;
   app->server.On("api/order/recieve", [&](const FakeCall& sent) {
     return ++calls <= 2 ? app->server.Answer(sent)

@@ -50,7 +50,7 @@ class PartyRoad : public PartyWays {
   sandbox::Party& Stored(int setNo) { return *app->server.game.player.parties[setNo - 1]; }
   static const CommonPartyInfo& Cached(int setNo) { return *VeldenManager::state->roster->partyList[setNo - 1]; }
 
-  // All that a party holds on the servers, a line for each tag.
+  // All that a party has on the servers, with a line for each tag.
   std::vector<std::string> Contents(int setNo) {
     std::vector<std::string> lines{Stored(setNo).partySkill.str()};
     for (auto& tag : Stored(setNo).tags) {
@@ -323,7 +323,8 @@ TEST_F(PartyRoad, TheJumpToABlessingOpensThatOfTheFirstTag) {
 }
 
 TEST_F(PartyRoad, SortAndFiltersAreRememberedAfterARestart) {
-  // The player's riders of three and four stars in the order of the syllabary: all, or those with this tavrin.
+  // The player's riders of three and four stars, in the order of the Japanese syllabary: all, or those with this
+  // tavrin.
   auto inSyllabary = [this](const char* tavrin = nullptr) {
     const SandboxPlayer& player = app->server.game.player;
     std::map<std::string, std::string> sorted;
@@ -550,7 +551,7 @@ TEST_F(PartyRoad, AnEditWhoseAnswerWasLostIsShownAsItWasMade) {
   expectTruth();
   TouchOnTagCard(1, "_tavrinLongPressButton");
   TouchTavrinSlot(0);
-  if (!IsTouchable("PartyTavrinList/_okButton")) TouchTavrinSlot(1);  // it is the tag's own
+  if (!IsTouchable("PartyTavrinList/_okButton")) TouchTavrinSlot(1);  // the tag has it already
   LoseAnswerAndCancel("party/set/tag", [this] { Touch("PartyTavrinList/_okButton"); });
   CloseTagFormation();
   expectTruth();

@@ -42,7 +42,7 @@ class PartySkillsRoad : public PartyWays {
     WaitFor("_skillLearnButton");
   }
 
-  // The row of a list that shows this text, scrolled into the middle.
+  // Finds the row with this text in a list, and scrolls it into the middle.
   GameObject& Row(const char* list, const char* text) {
     WaitFor(list);
     Stage& stage = app->stage;
@@ -94,7 +94,7 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   Look("party_skill_learn");
   EXPECT_FALSE(PartySkillMark::Instance()->IsNew());
 
-  // Its first level's condition holds, its second takes notes.
+  // The first level's condition is met; the second level costs notes.
   Learn("雨やどり");
   Touch("PartySkillLearnShow/_staging");
   WaitFor("PartySkillResultModal/_buttonClose");

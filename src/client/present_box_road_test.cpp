@@ -21,7 +21,7 @@ class PresentBoxRoad : public Road {
  protected:
   using enum EnumItemType;
 
-  // In place of the presents that the seasoned player has.
+  // Starts with these presents instead of the seasoned player's own.
   void StartWith(const sandbox::Items& presents, const sandbox::Items& belongings = {}) {
     StartAs(SeasonedPlayer);
     app->server.game.Change([&](SandboxPlayer& player) {

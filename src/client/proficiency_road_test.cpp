@@ -25,7 +25,7 @@ using testing::IsSupersetOf;
 
 class ProficiencyRoad : public BuildupWays {
  protected:
-  // Each kind a little beyond its level.
+  // Gives each kind a little more than its level needs.
   void OpenWith(std::initializer_list<std::pair<const char*, std::uint32_t>> levels) {
     StartAs(SeasonedPlayer);
     app->server.game.Change([&](SandboxPlayer& player) {
@@ -93,7 +93,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   WaitFor("_confirmTableController");
   app->stage.PressBack();
 
-  // A filter that hides the selected kind ends the selection.
+  // If a filter hides the selected kind, nothing is selected any more.
   Touch("_sortButton");
   Touch("Window/タイプ・防御");
   Touch("OK");

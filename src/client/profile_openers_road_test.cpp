@@ -1,4 +1,4 @@
-// Profiles opened from other features' screens: they lie above the opener, and give it back as it was.
+// Profiles opened from other features' screens: they cover the opener, and leave it as it was.
 #include <gmock/gmock.h>
 
 #include "client/testing/gacha_ways.h"
@@ -105,7 +105,7 @@ TEST_F(GachaProfileRoad, TheShopsGoodsAreShownAtTheirBestAndUnloaded) {
   OpenShopSection("期間限定ショップ");
   Touch("マンスリー");
   Settle();
-  // Without a look: its change of the screen's size gives the list's last cell to another offer.
+  // Without a look: it changes the screen's size, and so the offer in the list's last cell.
   Visit(PressedPartOf(OfferCell("★4ガク")), "", [&] { EXPECT_EQ(CharacterName(), "ガク"); });
 
   String bundle = ModelNames::GetMonsterModelFolderPath(MasterTavrinCategory::Instance().Get("fubuki")->ResourceId);
@@ -133,7 +133,8 @@ TEST_F(NewcomerProfileRoad, ANewRiderIsShownOverTheDrawsResult) {
   FollowToGuide("to_party");
 }
 
-// The prologue's rewards have no rider; one that had must not reach for tables that are still to be downloaded.
+// The prologue's rewards include no rider. If they did, his thumbnail must not need tables that are yet to be
+// downloaded.
 TEST_F(NewcomerProfileRoad, NoProfileOpensBeforeTheDownload) {
   StartAt(200);
   FollowToGuide("first_rewards");

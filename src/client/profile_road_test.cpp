@@ -143,7 +143,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   Change("_userNameEditButton", "ソラ");
   Touch("OK");
 
-  // Each touch comes in the first frame that takes one, and its request tells of its own failure.
+  // Each touch comes in the first frame that takes one, and each request reports its own failure.
   for (int tries = 2; tries <= 3; ++tries) {
     Touch("_titleEditButton");
     Touch("OK");
@@ -233,7 +233,7 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
   EXPECT_EQ(app->stage.TextOf("_totalAmountTxt/value"), ToText(PlayerOnServer().emblems.Count()));
   Touch("閉じる");
 
-  // One that the filter hides is new until it is seen, and no longer.
+  // An emblem that the filter hides stays new until it has been seen.
   app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::EMBLEM, "forest_friend"}}); });
   Touch("_titleEditButton");
   WaitFor("_sortButton");

@@ -63,7 +63,7 @@ class QuestDetailRoad : public QuestWays {
   static int IndexOf(const QuestNodeInfo& node, const String& questId) {
     return node.CommonQuestInfos.FindIndex([&](auto& quest) { return quest->MasterQuestId == questId; });
   }
-  // As a list does it, for any quest and without the way there.
+  // Opens the detail as a list does, but directly, and for any quest.
   void Open(EnumQuestCategory category, const String& questId, Ref<MasterItemQuestTicketRecord> ticket = nullptr) {
     if (!detail) detail = Templates::Create<QuestDetailScreen>(QuestDetailScreen::PREFAB);
     auto node = NodeOf(category, questId);
@@ -97,8 +97,8 @@ class QuestDetailRoad : public QuestWays {
   static Task NoteAddedPlays(Ref<QuestNodeInfo> node, Ref<std::optional<bool>> added) {
     *added = co_await OfferToAddPlays(node);
   }
-  Ref<std::optional<bool>> addedPlays = New<std::optional<bool>>();  // none while that is open
-  StartedTask visit;                                                 // of the detail
+  Ref<std::optional<bool>> addedPlays = New<std::optional<bool>>();  // none while the offer of plays is open
+  StartedTask visit;                                                 // the visit to the detail
   SandboxPlayer (*makePlayer)() = SeasonedPlayer;
 };
 

@@ -61,7 +61,7 @@ class QuestListsRoad : public QuestWays {
     app->stage.PressBack();
     app->stage.Wait(0.6);
   }
-  // As the result, an order or a mission leads here.
+  // Opens the lists as a result, an order or a mission does.
   void ComeBackFrom(EnumQuestCategory category, const String& questId, bool opensDetail = false) {
     QuestPlace place{.category = category,
                      .tab = TabOf(category),

@@ -27,7 +27,7 @@ class RaidPartiesRoad : public PartyWays {
  protected:
   static constexpr auto Change = "_supportPartyChangeButton", Edit = "_raidPartyEditButton";
 
-  // With so many lent parties. The first has only two tags, and a name with markup lends the second.
+  // With this many lent parties. The first has only two tags, and the second lender has markup in his name.
   void StartAtTheParties(int lent) {
     StartAs([=] {
       SandboxPlayer who = PlayerInTower(12);
@@ -85,7 +85,7 @@ TEST_F(RaidPartiesRoad, AnotherPartySupportsOrNone) {
   EXPECT_NE(app->stage.TextOf("_infoController/_combatPowerText"), power);
 
   OpenList();
-  Focus(1);  // takes it off
+  Focus(1);  // unselects it
   Look("raid_support_list_none");
   Touch("_decideButton");
   WaitFor(Change);
@@ -103,7 +103,7 @@ TEST_F(RaidPartiesRoad, AnotherPartySupportsOrNone) {
 TEST_F(RaidPartiesRoad, WhatIsMarkedStaysSoWhileAPartyIsSentAway) {
   StartAtTheParties(3);
   OpenList();
-  Focus(0);  // takes it off
+  Focus(0);  // unselects it
   app->stage.Tap(Entry(1, "_deleteButton"));
   Touch("はい");
   WaitUntil([this] { return LentOnServer() == 2 && IsTouchable("_verticalViewController/_deleteButton"); });
@@ -314,7 +314,7 @@ TEST_F(RaidPartiesRoad, WithoutExplorersThePartyStays) {
   EXPECT_EQ(CountCalls("api/party/set/bulk"), 0);
 }
 
-// No door leads to these two.
+// Nothing in the game opens these two screens.
 TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
   for (int lent : {6, 2, 0}) {
     SCOPED_TRACE(lent);

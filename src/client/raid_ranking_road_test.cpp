@@ -16,7 +16,7 @@ namespace {
 
 class RaidRankingRoad : public Road {
  protected:
-  void StartAtTheRanking() {  // whose group has fought since the day began
+  void StartAtTheRanking() {  // the player's group has fought since the day began
     StartAs([] {
       SandboxPlayer who = PlayerInTower(12);
       sandbox::ServerSide side;
@@ -123,7 +123,7 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
   EXPECT_FALSE(TouchCover::IsUp());
 }
 
-// No door leads to it.
+// Nothing in the game opens this window.
 TEST_F(RaidRankingRoad, ThePlacesRewardsAreExplained) {
   StartAtTheRanking();
   SubScreen<RaidRankingRewardModal> modal(RaidRankingRewardModal::PREFAB);

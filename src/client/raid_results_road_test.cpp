@@ -49,7 +49,7 @@ class RaidResultsRoad : public RaidWays {
     Touch("_rankingVerticalController/_profileButton");
     WaitFor("_emblemViewButton");
   }
-  // Everything that a refused call asks to confirm, until the player is there.
+  // Confirms everything that refused calls ask, until the player is in this scene.
   void PassTo(const char* scene) {
     WaitUntil([&, this] {
       for (const char* next : {"PopupOk/_button1", Ok})
@@ -249,7 +249,7 @@ TEST_F(RaidResultsRoad, WhatOthersHaveWonCountsForTheMissions) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
-// Others are quicker than the player's battle, and the servers don't say what the dragon has brought.
+// Others win before the player does, and the servers don't tell what the dragon has brought.
 TEST_F(RaidResultsRoad, WithoutAnAnswerNoOtherDragonsRewardsAreShown) {
   SeeWhatOthersHaveWon();
   Touch("_raidButton");
@@ -285,7 +285,7 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   EXPECT_EQ(KurelOnServer(), kurel);
   EXPECT_GT(RunOnServer().groupBoss->CurrentHp, 0u);
 
-  RunOnServer().groupBoss->CurrentHp = 0;  // and in place of that result the one that no door leads to
+  RunOnServer().groupBoss->CurrentHp = 0;  // for the result screen that nothing in the game opens
   Touch("_raidButton");
   WaitForScene("RaidResult");
   WaitFor("OK");
@@ -396,10 +396,10 @@ TEST_F(RaidResultsRoad, AfterTheTowersEndAResultThatTheServersDontTakeIsShownOnc
   WaitUntil([this] { return app->stage.IsShown("最終結果"); });
 }
 
-// Whose rank is not known has no class, and none is kept as the best for ever.
+// If the player's rank isn't known, he has no class, and none is saved as his best one.
 TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
   StartInRaid(101);
-  for (bool isRanked : {false, true, false}) {  // the last one's rank is not that of the dragon before
+  for (bool isRanked : {false, true, false}) {  // the last time, the rank of the dragon before must not be shown
     SCOPED_TRACE(isRanked);
     if (!isRanked) BreakCall("tower/ranking/defeat/my_rank");
     bool hadClass = HasBestClass();

@@ -94,7 +94,7 @@ TEST_F(RaidTopRoad, ABlessingOfAnotherKindCanBeUsed) {
   StartInRaid([](SandboxPlayer& who, sandbox::TowerRun&) {
     for (auto kind : {Fire, "bless_memory", "bless_banner"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
   });
-  app->stage.PressAt(app->stage.MiddleOf("_materialRow/_thumbnailController"));  // as the button below it
+  app->stage.PressAt(app->stage.MiddleOf("_materialRow/_thumbnailController"));  // works like the button below it
   app->stage.Release();
   WaitFor("熾火の護符");
   Look("raid_blessing_kinds");
@@ -370,12 +370,12 @@ TEST_F(RaidTopRoad, BackInTheTowerTheWayLeadsHome) {
   WaitForScene("Tower");
   WaitFor("_crossingButton");
   app->stage.Wait(1);
-  app->stage.PressBack();  // neither to the friends nor to the raid
+  app->stage.PressBack();  // must lead neither to the friends nor to the raid
   WaitUntil([this] { return app->stage.world.activeScene().name != "Tower"; });
   EXPECT_EQ(app->stage.world.activeScene().name, "Home");
 }
 
-// What the servers don't say is shown as it was last known, and the player can always leave.
+// What the servers don't answer is shown as it was last known, and the player can always leave.
 TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
   StartInTower(20, 0, [](auto&, auto&) {});
   for (const char* call : {"raid/resource", "party/list", "tower/resource", "tower/user_log/list"}) {
@@ -468,7 +468,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   EXPECT_EQ(RunOnServer().floor, 31u);
 }
 
-// No door leads to these two.
+// Nothing in the game opens these two screens.
 TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   StartInRaid();
   SubScreen<RaidBattleDetailScreen> detail(RaidBattleDetailScreen::PREFAB);

@@ -1,4 +1,4 @@
-// The story opens the modes: its quest's result announces them, and their doors stand at home from then on.
+// The story opens the modes: its quest's result announces them, and from then on the home screen has their doors.
 #include "api/shared/content_release.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "client/testing/quest_ways.h"

@@ -99,7 +99,7 @@ TEST_F(ResultRoad, NewsThatCannotComeHoldNobodyOnHisWay) {
   };
   TouchQuest(STORY_QUEST, Normal1);
   WaitFor("出撃準備");
-  app->stage.Wait(2);  // the start doesn't count before the parties have come
+  app->stage.Wait(2);  // a touch on the start doesn't count before the parties have come
   leaveBy("_staminaStartButton");
   FightBattle();
   PageThroughResult();
@@ -210,7 +210,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   Touch("_okButton");
 
   WaitUntil([&] { return app->stage.IsShown("クエスト一覧") && !app->stage.IsShown(SkipButton); });
-  app->stage.PressBack();  // counts for nothing before an announcement
+  app->stage.PressBack();  // does nothing before an announcement
   WaitUntil([&] { return app->stage.IsShown("チャレンジクエスト解放！"); });
   Touch("いいえ");
   WaitFor("クエスト一覧");
@@ -251,7 +251,7 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   EXPECT_TRUE(feathers->IsSpecial);
   EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(feathers->Amount).str())));
 
-  Touch("スキップ");  // a mission is left
+  Touch("スキップ");  // one mission isn't cleared yet
   Look("skip_locked");
   EXPECT_THAT(Texts(), Contains(HasSubstr("スキップを使えるようになります")));
   Touch("OK");
@@ -302,7 +302,7 @@ TEST_F(ResultRoad, ProficiencyCountsOnceTheFacesHaveCome) {
   WaitFor("_okButton");
   ResourceManager::Instance()->ReleaseWholeAssetCache();
   Touch("_okButton");
-  auto arrivals = std::exchange(app->stage.world.atInput, {});  // of workers' results, too
+  auto arrivals = std::exchange(app->stage.world.atInput, {});  // holds back workers' results, too
   app->stage.Wait(4);
   EXPECT_THAT(Texts(), Not(Contains("+60")));
   app->stage.world.atInput = arrivals;
@@ -430,7 +430,7 @@ TEST_F(ResultRoad, WhatAQuestOpensAtAnExchangeIsTold) {
   EXPECT_FALSE(app->stage.IsShown("ExchangeReleaseModal"));
 }
 
-// Books alone raise nobody.
+// Books alone can't raise anybody.
 TEST_F(ResultRoad, ADefeatAdvisesWhatThePartyCanPay) {
   for (bool hasKurel : {true, false}) {
     StartWith([=](SandboxPlayer& player) {
@@ -659,7 +659,7 @@ TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   EXPECT_EQ(CountCalls("api/quest/battle/result_end"), 1);
 }
 
-// Files of downloaded bundles.
+// How many downloaded bundles are open.
 static std::ptrdiff_t OpenBundles() {
   return std::ranges::count_if(std::filesystem::directory_iterator("/proc/self/fd"), [](auto& file) {
     std::error_code isGone;
@@ -694,7 +694,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultThoughEarlierRewardsStillCannotBeFetched) 
   StartWith([](SandboxPlayer&) {});
   TouchQuest(STORY_QUEST, Normal1);
   Touch("スキップ");
-  VeldenManager::state->rewardsAreMissing.Mark();  // of missions, by a request that has failed
+  VeldenManager::state->rewardsAreMissing.Mark();  // as after a failed request for missions' rewards
   BreakCall("user/resource");
   Touch("_decideButton");
   Touch("OK");  // for the skip's own refresh

@@ -74,7 +74,7 @@ class ResumeRoad : public QuestWays {
     app->server.On("api/" + endpoint, {.body = EncodeValue(codec, &record)});
   }
 
-  // Who is to act, and each unit's HP and SP.
+  // The turn, the acting unit, and each unit's HP and SP.
   static std::vector<int> Standing() {
     std::vector<int> standing{BattleCommon::Battle->turns.Turn, Battle()->ActingUnit()->UnitNo};
     for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList)
@@ -111,7 +111,7 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
   EXPECT_FALSE(LoadingIndicators::IsTipsLoadingShown());
   Look("battle_resumed");
 
-  // A choice that was made is played without being asked again.
+  // A choice that was made is played without asking again.
   AttackPlainly();
   WaitUntil([] { return Battle()->Phase() == BATTLE_PHASE::ATTACK_START; });
   KillAndTouchTheTitle();
@@ -168,7 +168,7 @@ TEST_F(ResumeRoad, ARepairOfTheGamesDataKeepsTheBattle) {
   EXPECT_EQ(Standing(), atTheChoice);
 }
 
-// The morning's boards wait for the way home, whichever way that takes.
+// The morning's boards wait until the player goes home, whichever way he takes.
 TEST_F(ResumeRoad, LoginBonusesOutlastABattleThatIsLeftForTheTitle) {
   StartAs(SeasonedPlayer);
   EnterFirstChoice();
@@ -181,7 +181,8 @@ TEST_F(ResumeRoad, LoginBonusesOutlastABattleThatIsLeftForTheTitle) {
   WaitForScene("LoginBonus");
 }
 
-// The first kill comes before its news are heard, the second before the next battle has written anything.
+// The first kill comes before the client knows that the win counts, the second before the next battle has saved
+// anything.
 TEST_F(ResumeRoad, AWonBattleThatWasKilledLeavesNothingForTheNextOne) {
   StartAs(SeasonedPlayer);
   EnterBattle();
@@ -287,7 +288,7 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
   }
 }
 
-// It fails at its second wave.
+// The battle fails at its second wave.
 TEST_F(ResumeRoad, ABattleThatTheGameCannotGoOnWithCostsNothing) {
   expectsMasterError = true;
   StartAs(SeasonedPlayer);
@@ -353,7 +354,7 @@ TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
   std::uint32_t exp = PlayerOnServer().exp;
   Ref<sandbox::BattleRun> run = PlayerOnServer().run;
 
-  // The first login gets only one of its two answers, the second not the result.
+  // The first login gets only one of its two answers, the second doesn't get the result.
   Start();
   BreakCall("raid/progress");
   Touch(TitlePrompt);
@@ -391,7 +392,7 @@ TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
   EXPECT_EQ(PlayerOnServer().exp, exp);
 }
 
-// The answers are dictated.
+// The test writes the answers.
 TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
   StartAs(SeasonedPlayer);
   EnterBattle();

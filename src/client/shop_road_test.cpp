@@ -135,7 +135,7 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   EXPECT_FALSE(IsMarked("_itemButtonList4"));
 }
 
-// Nothing on sale does that now.
+// Nothing that is on sale now leads to these messages.
 TEST_F(ShopRoad, WhatBecameOfTheGoodsIsTold) {
   EnterShop();
   OpenShopSection("期間限定ショップ");

@@ -63,7 +63,7 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   app->stage.Release();
   EXPECT_THAT(pressed, testing::ElementsAre(Slot::FREE_4));
 
-  // A friend's tag is read from its record alone.
+  // A friend's tag is read only from its record.
   auto friends = New<CommonRaidPartyTag>();
   friends->Rider = New<CommonRaidPartyRider>(CommonRaidPartyRider{"rider_ren", 40, 7, "ren_water_arrow", 2});
   friends->Tavrin = New<CommonRaidPartyTavrin>(CommonRaidPartyTavrin{"★3_shizuku", 35, 5, "なし", "なし"});
@@ -161,7 +161,7 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
     EXPECT_EQ(field.text.value, shown);
   }
 
-  // Filled with skill after skill, its button still opens one modal, of the last.
+  // After many skills, the panel's button still opens only one modal, for the last of them.
   field.Get<LayoutElement>()->minWidth = field.Get<LayoutElement>()->preferredWidth = 200;  // makes texts long
   LayoutController::Rebuild(body->transform);
   String longSkill;

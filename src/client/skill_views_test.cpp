@@ -1,4 +1,4 @@
-// The views of skills and their materials, where no road leads.
+// The views of skills and their materials that no road reaches.
 #include <gtest/gtest.h>
 
 #include "api/box/accessories.h"

@@ -1,4 +1,4 @@
-// What a scene plays ends with it.
+// The sounds of a scene end with it.
 #include <gmock/gmock.h>
 
 #include "client/testing/raid_ways.h"
@@ -17,7 +17,7 @@ class SoundsRoad : public RaidWays {
   static bool IsLanternHumming() {
     return Audio::TowerSoundPlayer()->IsSounding(SoundNumbers::SndTower::SND_TOWER_LANTERN_PUSHLOOP);
   }
-  static std::uint64_t LatestMusicOrder() {  // of the piece that began last, its number
+  static std::uint64_t LatestMusicOrder() {  // the number of the piece that began last
     std::uint64_t latest = 0;
     for (auto& voice : Audio::GetAudioManager()->StreamVoices())
       if (voice.isInUse && voice.isBgm) latest = std::max(latest, voice.startOrder);

@@ -273,7 +273,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   ChooseGift("アオイ", "渡りの羽がありません");
   EXPECT_FALSE(IsTouchable("決定"));
 
-  // A kind that he has mastered needs none.
+  // A kind that the player has mastered needs no feathers.
   ChooseInGrid(Tavrins, "イワオ");
   Touch("決定");
   ChooseInGrid(Riders, "レン");

@@ -105,7 +105,7 @@ TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
   EXPECT_TRUE(IsTouchable("オーブを買う"));
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
 
-  // A pack of the shop, which the orbs' line leads to, brings both.
+  // The line for orbs leads to the shop, where a pack brings both.
   VeldenManager::state->items->amountsByType[EnumItemType::STAMINA]["stamina_bread"] = 5;
   VeldenManager::state->items->amountsByType[EnumItemType::ORB]["1--1"] = 500;
   VeldenManager::state->onBelongings.Invoke();

@@ -1,6 +1,6 @@
-// A new player can win the story without playing any quest twice: with the first two riders, from chapter 2 on with
-// Suzu and the sure four stars of the free draws, and the levels that the story's sure rewards pay for. The battles run
-// by themselves.
+// A new player can win the story in automatic battles, without playing any quest twice. He has the first two riders, or
+// from chapter 2 on Suzu and the guaranteed four stars of the free draws, at the levels that the story's guaranteed
+// rewards pay for.
 #include <gtest/gtest.h>
 
 #include "api/party/party.h"
@@ -20,7 +20,7 @@
 namespace velden {
 namespace {
 
-// Tavrins cost as much as riders, in snacks for books, and come by as many.
+// Tavrins cost as many snacks as riders cost books, and the player gets as many.
 struct Purse {
   std::uint32_t kurel = 3000, books = 30;  // the starting kit
 
@@ -42,7 +42,7 @@ struct Purse {
   }
 };
 
-// A quest that a party must win so often. Each try has its own chances.
+// A quest that a party must win at least this often. Each try has different luck.
 struct Trial {
   EnumQuestCategory category;
   String questId;
@@ -79,8 +79,8 @@ void ExpectWins(const std::vector<Trial>& trials) {
 struct StoryFight {
   EnumQuestCategory category;
   String questId;
-  bool hasDrawn;                     // the party of the free draws
-  std::uint32_t level, levelBefore;  // with all that was earned by now, and before the chapter's first fight
+  bool hasDrawn;                     // the party has riders from the free draws
+  std::uint32_t level, levelBefore;  // what the rewards allow by now, and before the chapter's first fight
 
   Trial TrialAt(std::uint32_t partyLevel, int leastWins) const {
     std::vector<PlayTag> party{{"rider_aoi", "★3_homura", partyLevel}, {"rider_dan", "★3_kodama", partyLevel}};
@@ -117,7 +117,7 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
   ExpectWins(trials);
 }
 
-// Who has raised nobody since the chapter began loses it, and is told to use what he has earned.
+// A player who has raised nobody since the chapter began loses, and is told to use what he has earned.
 TEST(StoryBalance, AChaptersLastBattleIsLostWithoutItsRewards) {
   ContentGame game;
   std::vector<Trial> trials;
@@ -130,7 +130,7 @@ TEST(StoryBalance, AChaptersLastBattleIsLostWithoutItsRewards) {
   for (std::size_t i = 0; i < trials.size(); ++i) EXPECT_LE(wins[i], 4) << trials[i].questId.str();
 }
 
-// The first taps leave something for Aoi's own turn, and the first wound is worth a heal.
+// The first taps leave enemies for Aoi's own turn, and the first wound is worth healing.
 TEST(StoryBalance, TheProloguesBattlesTeachWhatTheyShould) {
   constexpr int Tries = 20, LeastTaps = 3;
   ContentGame game;
@@ -160,7 +160,7 @@ TEST(StoryBalance, TheProloguesBattlesTeachWhatTheyShould) {
   }
 }
 
-// One after another, with five riders who grow by three levels from each to the next.
+// They are fought one after another, with five riders who gain three levels from each to the next.
 TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
   ContentGame game;
   std::vector<Trial> trials;
@@ -177,8 +177,8 @@ TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
   ExpectWins(trials);
 }
 
-// By themselves, with each of three usual parties of that share of the recommended power. What the highest level lacks
-// of it, accessories make up for.
+// Automatic battles with three typical parties, each with this share of the recommended power. Above the highest level,
+// accessories make up the difference.
 std::vector<Trial> TrialsWith(float share, std::uint32_t leastRecommended, int leastWins) {
   constexpr std::uint32_t HighestLevel = 80, HighestAccessoryLevel = 10;
   const std::vector<std::vector<PlayTag>> parties{
@@ -212,7 +212,7 @@ TEST(QuestBalance, TheRecommendedPowerMostlyWins) {
   ExpectWins(trials);
 }
 
-// The red number is meant. Weaker quests are won by everybody who has come so far.
+// The red number is a real warning. Weaker quests are left out: whoever has come this far wins them.
 TEST(QuestBalance, SevenTenthsOfItMostlyLose) {
   constexpr std::uint32_t LeastRecommended = 2900;
   ContentGame game;

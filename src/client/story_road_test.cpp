@@ -114,7 +114,7 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   Look("talk_end_failed");
   EXPECT_FALSE(IsRead());
   app->stage.Wait(0.5);
-  app->stage.PressBack();  // what was read isn't given up so
+  app->stage.PressBack();  // this doesn't give up what was read
   app->stage.Wait(1);
 
   MendCall("quest/scenario/end");
@@ -139,7 +139,7 @@ TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
   EXPECT_TRUE(IsRead());
 }
 
-// Also in the tutorial, whose guides take the key from all windows.
+// Also in the tutorial, whose guides keep the back key from all windows.
 class BackKeyInStory : public QuestWays, public testing::WithParamInterface<bool> {
  protected:
   static constexpr std::uint32_t FirstStory = 10000;

@@ -304,7 +304,7 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   AddPart<TagProfile>("TagProfile").SetRiderPotential(RiderAt(2));
   body->Add<Image>()->color = Color{1, 1, 1, 1};
 
-  // The last fill holds, whichever picture comes last.
+  // What was set last counts, whichever picture arrives last.
   auto& image = AddPart<TagImage>("TagImage");
   image.Set("gaku", "iwao");
   image.Set("rider_aoi", "なし");

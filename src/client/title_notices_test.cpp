@@ -35,7 +35,7 @@ TEST(LoginNoticeTest, IsSkippedUntilTheGamesNextDay) {
 
 class WarningTest : public Road {};
 
-// Also to a player who has given up at a failure before, and has the title as it was.
+// Also after a login that the player has given up because of a failure.
 TEST_F(WarningTest, EachIsShownForAWhileAndThenReportedAsRead) {
   Start();
   app->server.On("api/user/login", [this](const FakeCall& call) {

@@ -53,7 +53,7 @@ class TitleRoad : public Road {
     Touch("閉じる");
     ExpectToArrive(ContentSource::DOWNLOADED);
   }
-  // What "Loading" counts on, however the player came. `root` is where assets are read from.
+  // Checks what "Loading" relies on, however the player got there. `root` is where assets are read from.
   void ExpectToArrive(ContentSource root) {
     WaitForScene("Loading");
     app->stage.Step(2);
@@ -243,7 +243,7 @@ TEST_F(TitleRoad, GoesOnWithADownloadThatBrokeOff) {
   Touch("ダウンロード");
   WaitFor("閉じる");
   std::ranges::set_intersection(first, DownloadedFiles(), std::inserter(twice, twice.end()));
-  EXPECT_LE(twice.size(), 16u);  // those that were on their way
+  EXPECT_LE(twice.size(), 16u);  // those that were being downloaded
   EXPECT_GT(DownloadedFiles().size(), 20u);
   CloseNews();
 }

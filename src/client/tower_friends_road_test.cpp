@@ -79,7 +79,7 @@ TEST_F(TowerFriendsRoad, LoansAreThankedForOnceADay) {
   WaitForScene("Tower");
   WaitUntil([this] { return IsTouchable("_logButton"); });
   EXPECT_EQ(CountCalls("api/tower/rental_party/reward"), 1);
-  app->stage.PressBack();  // not to the log, which has led back
+  app->stage.PressBack();  // must not lead to the log, which has led back here
   WaitForScene("Home");
 }
 

@@ -52,7 +52,7 @@ class TowerMenuRoad : public Road {
     WaitFor("_closeButton");
     app->stage.Wait(0.3);
   }
-  // On the servers and here.
+  // On the servers and in the client.
   void MoveTo(std::uint32_t floor) {
     sandbox::MoveTo(*app->server.game.player.towers[0], floor);
     TowerCommon::state->Floor = floor;
@@ -70,7 +70,7 @@ class TowerMenuRoad : public Road {
   void TouchItemLine() {
     WaitFor("_itemUseButton");
     app->stage.Tap(*FindShown(app->stage.world, "_itemUseButton")[1]);
-  }  // below that of the likes
+  }  // its line is below that of the likes
   String Text(const char* name) const { return app->stage.TextOf(name); }
 };
 
@@ -360,7 +360,7 @@ TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
   Touch("閉じる");
   WaitUntilReady();
 
-  // Without an answer the points last heard of are shown: none.
+  // Without an answer, the last known points are shown: none.
   BreakCall("tower/ranking/defeat/my_rank");
   OpenMenuOfTower();
   Touch("_defeatPtMissionButton");
@@ -464,7 +464,7 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   WaitForScene("TowerLog");
   WaitFor("_storyButton");
 
-  // It also thanks for yesterday's loans, once it can be seen.
+  // The home screen also thanks for yesterday's loans, once it is in sight.
   TowerLocalData shown = TowerLocalData::Load();
   shown.SupportRewardCheckTime = 0;
   shown.Save();

@@ -170,7 +170,7 @@ TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {
 TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {
   auto& logs = TowerCommon::state->UserLogList;
   auto& ticker = AddPart<TowerLogTicker>("TowerLogTicker");
-  app->stage.Step(10);  // without a line it stays as it is
+  app->stage.Step(10);  // without a line the ticker stays as it is
   const String own = VeldenManager::state->userId;
   logs.Add(New<CommonTowerUserLog>("player_5", "ルカ", "aoi", "★3_homura", "", "ルカさんが30階に到達しました！"));
   logs.Add(New<CommonTowerUserLog>(own, "カザミ", "なし", "", "", "カザミさんが31階に到達しました！"));

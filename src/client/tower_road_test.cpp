@@ -50,7 +50,7 @@ class TowerRoad : public Road {
     return [=](SandboxPlayer& who) { who.towers[0]->exploration->amount = stamina; };
   }
 
-  // Each step finds the same, and nobody is met.
+  // Every step finds the same treasure, and meets nobody.
   void StartBefore(std::uint32_t floor, std::uint32_t progress = 0, const Prepare& prepare = {}) {
     StartAs([&] {
       constexpr auto Find = static_cast<std::uint32_t>(EnumTowerFloorEventType::TREASURE);
@@ -62,7 +62,7 @@ class TowerRoad : public Road {
     });
     MarkTowerAsVisited();
   }
-  // At the lantern, past all notices.
+  // Starts at the lantern, with all notices closed.
   void StartInTower(std::uint32_t floor, std::uint32_t progress = 0, const Prepare& prepare = {}) {
     StartBefore(floor, progress, prepare);
     ArriveAtHome();
@@ -83,7 +83,7 @@ class TowerRoad : public Road {
       return IsTouchable(target);
     });
   }
-  void WalkToDragon(std::uint32_t step) {  // on the servers and here
+  void WalkToDragon(std::uint32_t step) {  // on the servers and in the client
     constexpr auto Encounter = static_cast<std::uint32_t>(EnumTowerFloorEventType::GROUP_BOSS);
     app->server.game.Change(
         [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
@@ -96,7 +96,7 @@ class TowerRoad : public Road {
     WaitUntil([=, this] { return CountCalls("api/tower/start") > walks; });
     WaitUntilReady();
   }
-  // Refuses what the tower itself asks: on the way there the footer sends some of its calls, too.
+  // Refuses a call only in the tower's scene, because the footer sends some of the same calls on the way there.
   enum Action { OK = 3, TO_TITLE = 4 };
   void RefuseInTower(const std::string& call, Action action) {
     app->server.On("api/" + call, [=, this](const FakeCall& sent) {
@@ -133,8 +133,8 @@ class TowerRoad : public Road {
   static inline const sandbox::Item Treasure{EnumItemType::CURRENCY, "クレル", 100};
 };
 
-// No button leads to a call during a walk, but one may fail all the same: its error is open when the walk ends, or the
-// day. Whatever the player has answered to an earlier one, nothing is sent again, and nothing leads to the title.
+// No button sends a call during a walk, but one may still fail. Then its error is open when the walk or the day ends.
+// Whatever the player has answered to an earlier error, nothing is sent again, and nothing leads to the title.
 TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
   auto buyDuringWalk = [this](bool hasRetriedBefore) {
     StartBefore(12, 1000, WithStamina(35));
@@ -240,7 +240,7 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
   auto progress = TowerProgressTimeline::Find();
   GameObject& dust = *progress->gameObject().FindDeep("_brakeEft");
   Touch("_crossingButton");
-  for (const char* finds : {"3", "4"}) {  // two fill the strip
+  for (const char* finds : {"3", "4"}) {  // two finds fill the strip
     WaitUntil([=, this] { return app->stage.TextOf("_getTreasureNumText") == finds; });
     EXPECT_LT(strip.NormalizedPosition().x, 0.9f) << finds;
     WaitUntil([&] { return strip.NormalizedPosition().x > 0.99f; });
@@ -266,7 +266,7 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   WaitFor("閉じる");
   Touch("閉じる");
   WaitUntil([this] { return IsTouchable("_staging"); });
-  app->stage.PressBack();  // taps
+  app->stage.PressBack();  // counts as a tap
   app->stage.Wait(1.5);
   Look("tower_next_floor");
   EXPECT_EQ(app->stage.TextOf("_clearFloorText"), "12");
@@ -303,7 +303,7 @@ TEST_F(TowerRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
   EXPECT_THAT(app->stage.Texts(), tellsOfPresents);
 }
 
-// Between two windows of what follows a walk, nobody takes the back key.
+// Between two windows that follow a walk, the back key does nothing.
 TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
   StartInTower(12, 9900);
   Touch("_crossingButton");
@@ -514,7 +514,7 @@ TEST_F(TowerRoad, ALockedTowerTellsWhatOpensIt) {
 
 TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
   StartAs(SeasonedPlayer);
-  MarkTowerAsVisited();  // the one before
+  MarkTowerAsVisited();  // marks the tower before this one
   constexpr int DaysToTheNextTower = 1640;
   StartDaysLater(DaysToTheNextTower);
   app->server.On(

@@ -1,4 +1,4 @@
-// The tutorial goes on where requests fail, and where its battles don't go as their scripts expect.
+// The tutorial goes on even if requests fail, or if its battles don't go as their scripts expect.
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_request.h"
@@ -16,7 +16,7 @@ namespace {
 
 struct Failure {
   std::uint32_t step;
-  const char* endpoint;  // is refused once, and the player dismisses the error
+  const char* endpoint;  // this call is refused once, and the player dismisses the error
   std::uint32_t goal;
   std::uint32_t brokenAt = step;
 };

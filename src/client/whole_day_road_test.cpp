@@ -27,7 +27,7 @@ class WholeDayRoad : public StepWays {
     app->stage.world.startedAt += hours * Hour;
     app->stage.Step(2);
   }
-  // Back at home, nothing is left of what the player did.
+  // Back at home, nothing that the player did must have left traces.
   void EndAtHome(const char* of) {
     SCOPED_TRACE(of);
     SettleAtHome();
@@ -76,7 +76,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   GoByFooter("_homeButton");
   EndAtHome("the presents");
 
-  app->server.game.Change([](SandboxPlayer& player) {  // all but the last play of the first order
+  app->server.game.Change([](SandboxPlayer& player) {  // has done all but the last play of the first order
     const sandbox::Order& order = *player.orders[0];
     sandbox::AdvanceOrder(player, *QuestFamily::Of(order.category).GetQuest(order.questId), order.goal - 1);
   });
@@ -100,9 +100,9 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
 
   Touch("_presentButton");
   GoByFooter("_battleArenaButton");
-  Touch("閉じる");  // what explains the arena
+  Touch("閉じる");  // closes the arena's explanation
   Touch("Quest0");
-  Touch("閉じる");  // its missions
+  Touch("閉じる");  // closes the quest's missions
   Fight();
   for (int challenge = 2; challenge <= 5; ++challenge) {
     Touch("_restartButton");

@@ -22,7 +22,7 @@ constexpr double LongestScene = 600;
 
 class ContentScripts : public TalkStage {
  protected:
-  // Presses what even automatic reading waits for.
+  // Presses the buttons that even auto mode waits for.
   void Answer(int pick) {
     if (Popup::IsAnyOpen()) return PressAtMiddleOf(*Popup::Top()->FindDeep("_button1"));
     if (View().pageButtonAnimator->IsActive() && View().pageButtonAnimator->IsIn("Stay"))

@@ -18,7 +18,7 @@
 
 namespace velden {
 
-// A text for memory that processes share: whenever its writer is killed, it is the old one or the new one.
+// A text in memory that processes share. If its writer is killed, it is either the old text or the new one.
 template <std::size_t Size>
 class LastingText {
  public:
@@ -37,13 +37,13 @@ class LastingText {
   char _texts[2][Size];
 };
 
-// What the next start of the app knows of the one that was killed.
+// What the next start of the app knows about the one that was killed.
 struct SurvivingState {
   std::int64_t unixMilliseconds = 1'790'000'000'000;
-  LastingText<1 << 23> player;          // as the servers had him after their last answer
+  LastingText<1 << 23> player;          // the servers' record of him after their last answer
   LastingText<1 << 16> callInProgress;  // the one that the servers are working on, if any
   LastingText<64> activity;             // what the player was doing
-  LastingText<1 << 16> messages;        // that the last start showed, a line each
+  LastingText<1 << 16> messages;        // what the last start showed, one per line
   int faults = 0;
 };
 
@@ -52,7 +52,7 @@ enum class Trigger { PAYMENT, CALL, SCENE, FILE, MOMENT, DOWNLOAD };
 // When the app is killed: some time after the nth event of a kind.
 struct KillPlan {
   Trigger trigger;
-  int eventsBefore;  // of that kind, which do nothing
+  int eventsBefore;  // events of that kind that pass before
   std::chrono::microseconds delay;
   bool isArmedFromStart;  // counts events from the launch on, not only once the player is at home
 };
@@ -78,7 +78,7 @@ inline bool IsPayment(std::string_view path) {
   return std::ranges::any_of(Parts, [&](auto part) { return path.find(part) != path.npos; });
 }
 
-// Ends this process in the middle of whatever it does then.
+// Kills this process in the middle of whatever it is doing.
 class Killer {
  public:
   explicit Killer(const KillPlan& plan) : _plan(plan) {}

@@ -1,7 +1,7 @@
-// kills COUNT [SEED [new | downloads]]: a player whose app is killed again and again with SIGKILL, mostly while he
-// pays. The next start must come home, or back to the battle, without an error and without a payment, and the account
-// must be whole (session.h). He has everything; or he is a new one in the tutorial, or one whose data is being
-// downloaded. Tells how often he was killed where, and all that the starts have said.
+// kills COUNT [SEED [new | downloads]]: kills a player's app again and again with SIGKILL, mostly while he pays. The
+// next start must lead home or back to the battle, without an error or a payment, and the account must be complete
+// (session.h). The player has everything. With `new` he is in the tutorial; with `downloads` his data is being
+// downloaded. At the end it tells how often the app was killed where, and all that the starts have shown.
 #include <sys/mman.h>
 #include <sys/wait.h>
 
@@ -51,12 +51,12 @@ class GachaDrawer : public SessionOn<GachaWays> {
   void Play() override {
     OpenGacha();
     for (int i = 0; i < 3; ++i) {
-      bool mayChoose = GachaBanners::IsOpen("gacha_choice");  // it is there only once
+      bool mayChoose = GachaBanners::IsOpen("gacha_choice");  // it can be drawn only once
       TurnToBanner(mayChoose && _random.Range(0, 2) ? "gacha_choice" : "gacha_travel");
       Draw(0);
       CloseResultPopups();
       Touch("_returnButton");
-      WaitUntil([this] {  // a draw that could be made again asks once more
+      WaitUntil([this] {  // if a redraw is possible, leaving asks for a confirmation
         if (IsTouchable("はい")) Touch("はい");
         return SceneName() == "Gacha";
       });
@@ -125,7 +125,7 @@ class Raider : public SessionOn<RaidWays> {
   const char* Name() const override { return "raid"; }
   void Play() override {
     EnterTower();
-    AnswerWindowsUntil([this] { return IsTouchable("_raidButton"); });  // past its news
+    AnswerWindowsUntil([this] { return IsTouchable("_raidButton"); });  // closes the tower's news
     Touch("_raidButton");
     WaitForScene("Raid");
     Fight();
@@ -204,7 +204,7 @@ class Beginner : public SessionOn<TutorialWays> {
       if (std::exchange(last, said) != said && !said.empty()) NoteMessage(said);
       bool isDone = TutorialStep() >= TutorialComplete, isFree = IsTouchable("_partyButton");
       if (isDone && !isFree && SceneName() == "Home" && !WaitingGuide())
-        stage().PressBack();  // out of the arrival's news
+        stage().PressBack();  // closes the news on arrival
       return isDone && isFree;
     });
     SettleAtHome();
@@ -225,7 +225,7 @@ constexpr SessionMaker Sessions[] = {Make<Stroller>, Make<GachaDrawer>, Make<Buy
                                      Make<Raiser>,   Make<Fighter>,     Make<Fighter>, Make<Raider>,
                                      Make<Skipper>,  Make<LapPlayer>};
 
-// True: it has been killed, as it had to be.
+// Gives true if the process was killed, as it must be.
 bool RunUntilKilled(const std::function<void()>& run) {
   pid_t process = fork();
   if (!process) {

@@ -1,6 +1,6 @@
-// One session of the app: it starts on the device as the last one had it when it was killed, is judged by what it shows
-// and what the player has, and plays until it is killed itself. The servers in small live in the same process, and keep
-// the player in a file.
+// One session of the app. It starts on the device as the last session left it when it was killed, checks what it shows
+// and what the player has, and plays until it is killed itself. The sandbox runs in the same process, and keeps the
+// player in a file.
 #pragma once
 #include <cstdio>
 #include <filesystem>
@@ -32,11 +32,11 @@
 
 namespace velden {
 
-class Session {  // from a start of the app to its end
+class Session {
  public:
   virtual ~Session() = default;
-  virtual void PrepareDevice() = 0;            // the device and the player, once
-  virtual void Run(const KillPlan& plan) = 0;  // until he is killed
+  virtual void PrepareDevice() = 0;            // creates the device and the player, once
+  virtual void Run(const KillPlan& plan) = 0;  // plays until the app is killed
 };
 
 // Plays with the touches of a road.
@@ -86,8 +86,8 @@ class SessionOn : public Session, public RoadType {
 
  protected:
   virtual const char* Name() const = 0;
-  virtual void Play() = 0;                                 // from home on, for a while
-  virtual void PrepareStart() { ReplenishAndRemember(); }  // before the start
+  virtual void Play() = 0;  // plays for a while, from the home screen on
+  virtual void PrepareStart() { ReplenishAndRemember(); }
   virtual void ArriveAndPlay() {
     Arrive();
     CheckArrival();
@@ -99,7 +99,7 @@ class SessionOn : public Session, public RoadType {
     if (SceneName() == "Battle") Road::FightBattle();
     PassResult();
   }
-  void ReplenishAndRemember() {  // what he has then is what he must have after the start
+  void ReplenishAndRemember() {  // after the start he must still have all this
     using enum EnumItemType;
     Servers().Change([](SandboxPlayer& player) {
       auto fill = [&](EnumItemType type, const char* id, std::uint32_t least) {
@@ -112,7 +112,7 @@ class SessionOn : public Session, public RoadType {
       player.counters.RemoveAll([](auto& counter) {
         return counter->key.Contains("shop") || counter->key.Contains("gacha") || counter->key == "skips";
       });
-      for (auto& rider : player.riders)  // she may have been drawn once more, as a later edition
+      for (auto& rider : player.riders)  // she may have been drawn again, in a later edition
         if (rider->id.StartsWith("rider_aoi")) *rider = {.id = rider->id, .level = 8, .maxLevel = 40};
       if (!player.run && player.Stamina().amount < 100) player.GiveStamina(100);
       if (player.Stamina().amount > 500) player.TakeStamina(400);
@@ -178,7 +178,7 @@ class SessionOn : public Session, public RoadType {
  private:
   void TestBody() override {}
 
-  // ---- a start of the app, on the device as the last one was killed
+  // ---- starting the app on the device of the session that was killed
 
   void StartOnDevice() {
     this->Start();
@@ -194,8 +194,8 @@ class SessionOn : public Session, public RoadType {
     std::filesystem::create_directories(paths.persistent.str());
     Servers().KeepPlayerIn(paths.persistent + "/sandbox_player.json");
   }
-  // The servers still know all that they had answered before the kill. If the last call went through unanswered, it was
-  // paid for and has brought something.
+  // The servers must still know all that they answered before the kill. If a call was done but not answered, it must
+  // have been paid for, and have brought something.
   void CheckServers() {
     SandboxPlayer& kept = Servers().player;
     if (_survivingState.player.Get().empty() || sandbox::ToJson(kept) == _survivingState.player.Get()) return;
@@ -287,7 +287,7 @@ class SessionOn : public Session, public RoadType {
   std::optional<Killer> _killer;
   SandboxPlayer _before;
   Stamina _staminaBefore;
-  bool _hasRecord = false;  // of a battle
+  bool _hasRecord = false;  // a battle can be resumed
 };
 
 }  // namespace velden

@@ -10,18 +10,18 @@ class AccessoryWays : public BuildupWays {
     const char *id, *kind;  // the id begins with "acc_"
     std::uint32_t level = 1;
   };
-  // At home, as the seasoned player with these accessories in place of his own.
+  // Starts at home, as the seasoned player with these accessories instead of his own.
   void StartWith(const std::vector<GivenAccessory>& givenAccessories,
                  const std::function<void(SandboxPlayer&)>& change = {});
-  void OpenAccessoryMenu(const char* button = nullptr);  // and on through one of its buttons
+  void OpenAccessoryMenu(const char* button = nullptr);  // and touches this button in it, if given
 
-  GameObject& ThumbnailOf(const String& accessoryId);  // of the screen on top, once it takes touches
+  GameObject& ThumbnailOf(const String& accessoryId);  // on the topmost screen, once that takes touches
   void Choose(const String& accessoryId) { app->stage.Tap(ThumbnailOf(accessoryId)); }
   void OpenDetail(GameObject& thumbnail);
   void SkipStaging();  // skips the pictures of a level up or a change of skill, and waits for the rest
   void CloseError();
 
-  // What the screen on top shows: those below it are only faded out.
+  // These look only at the topmost screen: those below it are just faded out.
   GameObject& OnTop(const char* name);
   String TextOnTop(const char* name) { return app->stage.TextOf(OnTop(name)); }
   bool IsTextShown(const char* text) const;

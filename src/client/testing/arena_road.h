@@ -1,4 +1,5 @@
-// For roads into the arena: on the tests' day its tournament "first_wind" is open, and a week later its results stand.
+// For roads into the arena: on the tests' day its tournament "first_wind" is open, and a week later its results are
+// out.
 #pragma once
 #include "api/quest/arena_battle.h"
 #include "client/testing/players_road.h"
@@ -43,7 +44,7 @@ class ArenaRoad : public PlayersRoad {
     AddBestScores(player, {"arena_middle_1", "arena_middle_2", "arena_middle_3"}, 12000);
     AddBestScores(player, {"arena_higher_1", "arena_higher_2", "arena_higher_3"}, score);
   }
-  void CloseExplanation() {  // of the arena, at the first visit
+  void CloseExplanation() {  // it is shown at the first visit to the arena
     Touch("閉じる");
     WaitFor("Quest0");
   }

@@ -62,8 +62,8 @@ Ref<Output> Ask(GameServers& servers, const Input& question) {
   return Decode<Output>(answer.body);
 }
 
-// Whether a team's return is still to be announced by the device. Teams that are almost back are left out, since client
-// and servers may differ about them.
+// Whether the device still has to announce a team's return. Teams that are almost back are left out, since client and
+// servers may disagree about them.
 bool IsStillAway(std::int64_t endAt) { return endAt > DateTime::Now().unixSeconds + 5; }
 
 template <class Rows, class Row, class Id>
@@ -81,7 +81,7 @@ json AmountsIn(const ItemHoldings& holdings) {
   return all;
 }
 
-// Adds every node of quests that stands anywhere in an answer.
+// Adds every node of quests that is anywhere in an answer.
 void AddNodes(json& nodes, const json& answer) {
   if (answer.contains("MaxPlays"))
     nodes[answer["QuestCategory"].dump() + " " + answer["Id"].get<std::string>()] = answer;
@@ -236,7 +236,7 @@ std::string WrongBelongings(GameServers& servers) {
   constexpr std::size_t MostCharacters = 60;
   json client = BelongingsInClient(), onServers = BelongingsOnServers(servers);
   CompareClimbs(servers.player, client, onServers);
-  if (QuestRequest::CallsBeforeListing().Count())  // whoever shows these fetches them first
+  if (QuestRequest::CallsBeforeListing().Count())  // the screens that show these fetch them first
     for (const char* overdue : {"quests", "event points"}) client[overdue] = onServers[overdue];
   std::string wrong;
   for (auto& difference : json::diff(onServers, client)) {

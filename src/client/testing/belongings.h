@@ -1,4 +1,4 @@
-// Whether the client knows all that the player has, as the servers would tell it now.
+// Checks that the client knows all that the player has on the servers.
 //
 //   EXPECT_EQ(WrongBelongings(app->server.game), "");
 #pragma once
@@ -8,8 +8,8 @@ namespace velden {
 
 class GameServers;
 
-// A line for each difference: "/riders/rider_aoi/Level: the client has 30, the servers 31". The servers are asked past
-// the network, and nothing changes in the client.
+// Gives a line for each difference: "/riders/rider_aoi/Level: the client has 30, the servers 31". It asks the servers
+// directly, not over the network, and changes nothing in the client.
 std::string WrongBelongings(GameServers& servers);
 
 }  // namespace velden

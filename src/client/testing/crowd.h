@@ -11,8 +11,8 @@ namespace velden {
 inline constexpr int CrowdRiderCount = 500, CrowdTavrinCount = 2000, CrowdAccessoryCount = 2000;
 
 // Adds numbered copies of the riders and tavrins to the loaded tables, the client's and the servers', and fills the
-// player's roster up to the numbers above, with eggs of every kind. The client has all but the eggs at once.
-// The rider of the category `stableOwner` gets as many tavrins again in its stable, each of another kind.
+// player's roster up to the numbers above, with eggs of every kind. The client knows of all but the eggs at once. The
+// rider of the category `stableOwner` also gets as many tavrins in its stable, each of another kind.
 void AddCrowd(SandboxPlayer& player, const String& stableOwner = {});
 
 void ShowRosterToClient(const SandboxPlayer& player);  // as a refresh would, without a server

@@ -6,13 +6,13 @@ namespace velden {
 
 class GachaWays : public ShopWays {
  protected:
-  // As the seasoned player, changed before he arrives.
+  // Starts as the seasoned player, after `change` has changed him.
   void StartAtBanner(const char* gachaId, const std::function<void(SandboxPlayer&)>& change = {});
   void OpenGacha();                        // from home
-  void WaitForGachaTop();                  // until its carousels rest
-  void TurnToBanner(const char* gachaId);  // by the right arrow
-  void TouchDrawButton(int index);         // of the top screen, from the left
-  void Draw(int index);                    // with the confirmation and the presentation, until the result's scene
+  void WaitForGachaTop();                  // until its carousels are at rest
+  void TurnToBanner(const char* gachaId);  // by touching the right arrow
+  void TouchDrawButton(int index);         // on the top screen; 0 is the leftmost
+  void Draw(int index);                    // confirms, and passes the presentation, up to the result's scene
   void PassPresentation();                 // by its skip button
   void CloseResultPopups();                // closes the popups that follow the cards
 };

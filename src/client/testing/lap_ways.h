@@ -8,12 +8,12 @@ class LapWays : public QuestWays {
  protected:
   static constexpr auto LapQuest = "第1章_バトルクエスト_1_N";
 
-  // A seasoned player with this much stamina, who has read the help, on the detail of a story quest.
+  // Opens a story quest's detail, as the seasoned player with this much stamina, who has read the help.
   void StartAtQuestDetail(std::uint32_t stamina, const char* questId = LapQuest);
-  // The same on any quest's, for a player who is changed first.
+  // The same for any quest, after `change` has changed the player.
   void StartAtQuestDetail(EnumQuestCategory category, const char* questId,
                           const std::function<void(SandboxPlayer&)>& change);
-  void WaitForLap(int number);  // until the overlay tells of it, and the battle has begun
+  void WaitForLap(int number);  // until the overlay shows this lap and its battle has begun
 };
 
 }  // namespace velden

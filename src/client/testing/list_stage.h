@@ -11,12 +11,12 @@ class ListStage : public GameStage {
   ListStage();
 
   template <class T>
-  T& Create(const char* name) {  // of UI/Thumbnail/Prefab
+  T& Create(const char* name) {  // a template in UI/Thumbnail/Prefab
     return *Templates::Create<T>(String("UI/Thumbnail/Prefab/") + name, body);
   }
 
   static List<Ref<RiderInfo>> AllRiders();
-  static List<Ref<TavrinInfo>> AllTavrins();  // of all stocks; a few more are in the stable
+  static List<Ref<TavrinInfo>> AllTavrins();  // those in all stocks; a few more are in the stable
   List<Ref<EggStack>> AllEggs() const;
 
   SandboxPlayer player;

@@ -1,4 +1,4 @@
-// For tests: a seasoned player at home, and over it a bare screen on which parts are laid.
+// For tests: the seasoned player at home, covered by an empty screen to put parts on.
 #pragma once
 #include "api/party/party.h"
 #include "client/testing/road.h"

@@ -34,7 +34,7 @@ void PartyWays::TouchOnTagCard(int order, const char* name) { app->stage.Tap(OnT
 
 std::vector<std::string> PartyWays::ListedRiders() {
   WaitFor("_tavrinFilterButton");
-  app->stage.Step(3);  // the grid follows a modal that has just closed
+  app->stage.Step(3);  // the grid is updated after a modal has closed
   std::vector<std::string> ids;
   for (auto& rider : app->stage.Get<RiderListScreen>("PartyRiderList").ShownRiders()) ids.push_back(rider->Rider.str());
   return ids;

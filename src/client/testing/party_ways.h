@@ -14,16 +14,16 @@ class PartyWays : public QuestWays {
   void WaitForPartyEditor();
   void ShowParty(int setNo);
 
-  // An element on the card of a tag of the party shown: "_riderLongPressButton", "_skillEditButton".
+  // An element on a tag's card, in the party that is shown: "_riderLongPressButton", "_skillEditButton".
   GameObject& OnTagCard(int order, const char* name);
   void TouchOnTagCard(int order, const char* name);
 
   void TouchRider(const String& riderId);  // in the rider picker
   void TouchTavrinSlot(int index);         // in a rider's ten slots, from 0
   void CloseTagFormation();
-  void FormTag(int order, const String& riderId, int tavrinSlot);  // of an empty tag; back in the editor at its end
+  void FormTag(int order, const String& riderId, int tavrinSlot);  // fills an empty tag, and returns to the editor
 
-  std::vector<std::string> ListedRiders();  // the ids in the rider picker, in its order
+  std::vector<std::string> ListedRiders();  // the ids in the rider picker, in order
 };
 
 }  // namespace velden

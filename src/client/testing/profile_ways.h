@@ -1,4 +1,4 @@
-// For roads: opening a character's profile by a long press, and reading it. `Ways` lead to the thumbnail.
+// For roads: opening a character's profile by a long press, and reading it. The class `Ways` leads to the thumbnail.
 #pragma once
 #include "client/testing/road.h"
 #include "engine/ui/text_element.h"
@@ -23,7 +23,7 @@ class ProfileWays : public Ways {
     this->Touch(Format("{0}/{1}", Profile, name).str().c_str());
     Settle();
   }
-  void LeaveByButton() {  // by its own button, where the footer's can't be reached
+  void LeaveByButton() {  // by its own button if the footer's can't be reached
     this->Touch(FindInProfile("_btnBack").activeSelf() ? "ThumbnailDetailModal/_btnBack" : "_backButton");
     Settle();
   }

@@ -1,4 +1,4 @@
-// The way from a quest's detail into its battle.
+// How roads get from a quest's detail into its battle.
 #include "client/testing/road.h"
 #include "frame/popups/popup.h"
 #include "quest/detail/quest_detail.h"

@@ -14,19 +14,20 @@ class QuestWays : public Road {
  protected:
   void OpenQuestMap();  // from any screen with the footer
 
-  // From there, or from the map, to the list that has the quest, with its banner in sight. Gives that banner's name.
+  // Goes from such a screen, or from the map, to the list that has the quest, and scrolls to its banner. Gives the
+  // banner's name.
   String GoToQuest(EnumQuestCategory category, const String& questId);
   void TouchQuest(EnumQuestCategory category, const String& questId) {
     Touch(GoToQuest(category, questId).str().c_str());
   }
 
-  // The steps of that way.
+  // The steps of GoToQuest.
   void OpenChapter(int index);                  // on the map
   void OpenCategories(EnumQuestCategory kind);  // on the map: events, daily quests or challenges
-  void WaitForList();                           // until one rests, and takes touches
+  void WaitForList();                           // until a list is at rest and takes touches
   void ScrollTo(const String& bannerName);      // "Category0", "Node0", "Quest0"
 
-  static void ForgetStoryNews();  // the open chapters and difficulties wait to be announced again
+  static void ForgetStoryNews();  // lets the open chapters and difficulties be announced again
 };
 
 }  // namespace velden

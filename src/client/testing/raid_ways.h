@@ -1,4 +1,4 @@
-// Ways to the tower's guardian dragons, for roads: from home to the group's or to that of a floor, and into battle.
+// For roads to the tower's guardian dragons: from home to the group's dragon or to a floor's, and into battle.
 #pragma once
 #include "client/testing/players_road.h"
 #include "sandbox/player/raid_run.h"

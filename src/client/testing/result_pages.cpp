@@ -1,4 +1,4 @@
-// The way through a quest's result.
+// How roads get through a quest's result.
 #include "client/testing/road.h"
 
 namespace velden {

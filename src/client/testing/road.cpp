@@ -32,7 +32,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// A screen that another has opened over it stays in the scene, with the same names.
+// A screen that is covered by another stays in the scene, and may have the same names.
 GameObject* FirstInReach(const World& world, const char* target) {
   for (GameObject* found : FindShown(world, target))
     if (WhyNoTouch(*found).IsNull()) return found;
@@ -109,7 +109,7 @@ void Road::FollowSomebodyOnTheFloor(SandboxPlayer& player) {
   sandbox::ServerSide side;
   sandbox::TowerRun next = *player.towers[0];
   ++next.floor;
-  for (sandbox::PlayerNo who = 200;; who += 1 + who / 50) {  // the weaker, the lower
+  for (sandbox::PlayerNo who = 200;; who += 1 + who / 50) {  // weaker players are lower in the tower
     if (RelationTo(player, who) != EnumRelation::NONE) continue;
     SetRelation(player, who, EnumRelation::FOLLOW);
     if (FriendsIfPassed(player, next).Length()) return;

@@ -9,7 +9,7 @@ namespace velden {
 
 class ShopWays : public Road {
  protected:
-  // Windows lie over windows here: of several elements with one name, these take the one that a touch reaches.
+  // Here windows cover each other. If several elements have the same name, these take the one that a touch reaches.
   GameObject& WaitForFrontmost(const char* target, std::source_location where = std::source_location::current()) {
     GameObject* reached = nullptr;
     auto isReached = [&] {
@@ -27,7 +27,7 @@ class ShopWays : public Road {
     WaitUntil([&] { return std::ranges::count(app->stage.Texts(), text) > 0; }, 10, where);
   }
 
-  void ReadHelp(const char* button, const char* behind) {  // of one page; it must cover `behind`
+  void ReadHelp(const char* button, const char* behind) {  // opens and closes a help page, which must cover `behind`
     TouchFrontmost(button);
     WaitUntil([&] { return !IsTouchable(behind); }, 5);
     Touch("PopupWithImage/_buttonClose");
@@ -43,7 +43,7 @@ class ShopWays : public Road {
     Touch("ショップ");
     WaitFor("期間限定ショップ");
   }
-  void OpenShopSection(const char* door) {  // of the top; not the two that have screens of their own
+  void OpenShopSection(const char* door) {  // not for the two sections that have screens of their own
     Touch(door);
     WaitForOffers();
   }
@@ -53,7 +53,7 @@ class ShopWays : public Road {
     WaitFor("_itemButtonList0");
   }
 
-  // The cell of the topmost list that bears this name; the list is scrolled to it.
+  // Scrolls the topmost list to the offer with this name, and gives its cell.
   GameObject& OfferCell(const char* name) {
     ShopOfferList* list = nullptr;
     for (auto& root : app->stage.world.roots())
@@ -78,7 +78,7 @@ class ShopWays : public Road {
   }
   bool CanBuy(const char* name) { return OfferCell(name).FindDeep("_confirmButton")->Get<Button>()->interactable; }
 
-  void SpoilAnswers(const std::string& endpoint) {  // as BreakCall, but the servers do it all the same
+  void SpoilAnswers(const std::string& endpoint) {  // like BreakCall, but the servers do carry out the call
     app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
       app->server.Answer(sent);
       return FakeAnswer{.status = 400,
@@ -86,7 +86,7 @@ class ShopWays : public Road {
     });
   }
 
-  void ConfirmPurchase() {  // up to the list of what it gave
+  void ConfirmPurchase() {  // and waits for the list of what it has brought
     Touch("_btnConfirm");
     WaitForFrontmost("閉じる");
   }

@@ -37,7 +37,7 @@ std::vector<std::string> SoundWatch::Faults() const {
   if (world.unscaledTime < _change->leftAt + LongestFade) return faults;
   const String& scene = world.activeScene().name;
   ForEachVoice([&](auto& voice, auto& table, bool isMusic) {
-    // A click of the sound player that all scenes share rings out by itself.
+    // A click from the sound player that all scenes share may ring out.
     bool isAllowed = isMusic || voice.row->lifetime == AudioRequestRow::TO_ITS_END ||
                      (!voice.audioSource->loop && !voice.audioResource->player->over);
     if (voice.startOrder <= _change->lastVoiceBefore && !isAllowed)
@@ -50,7 +50,7 @@ std::vector<std::string> SoundWatch::Faults() const {
                            *expected = engine->MixerManager().GetSnapshot(engine->SceneBgmManager().SnapshotOf(scene));
   String openWindows = OpenList::Names();
   bool isWindowOpen =
-      scene == "Home" ? openWindows.Contains(" ") : !openWindows.IsNullOrEmpty();  // home itself hears the back key
+      scene == "Home" ? openWindows.Contains(" ") : !openWindows.IsNullOrEmpty();  // home is on the list, too
   bool isWindowMix = isWindowOpen && mix->name.StartsWith("lb_");
   if (scene != "Battle" && expected && mix != expected && !isWindowMix)
     faults.push_back(Format("{0} has the mix {1}", scene, mix->name).str());

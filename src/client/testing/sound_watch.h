@@ -1,5 +1,5 @@
 // Finds sounds that go on after their scene has been left, and a mix that isn't the scene's own. Create it together
-// with the world that it is to watch.
+// with the world to watch.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -12,11 +12,11 @@ namespace velden {
 class SoundWatch {
  public:
   SoundWatch();
-  std::vector<std::string> Faults() const;  // none while the sounds of the last change may still fade
+  std::vector<std::string> Faults() const;  // none while sounds of the previous scene may still be fading
 
  private:
   struct SceneChange {
-    std::uint64_t lastVoiceBefore = 0;  // the latest that the scene before has started
+    std::uint64_t lastVoiceBefore = 0;  // the last one that the previous scene started
     double leftAt = 0;
   };
   Ref<SceneChange> _change = New<SceneChange>();

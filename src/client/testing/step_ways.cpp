@@ -12,7 +12,7 @@ void StepWays::TouchStep(std::uint32_t level) {
   Stage& stage = app->stage;
   GameObject& table = stage.Find("_itemTableController");
   for (int turns = 0; turns < 200; ++turns) {
-    // The rows in sight say which way the wanted one lies: the highest is at the top.
+    // The rows in sight tell the direction to the wanted one: the highest level is at the top.
     float middle = stage.MiddleOf(table).y, reach = table.transform.Size().y / 2 - 80;
     bool isAbove = true;
     for (auto* row : table.GetInChildren<BuildupStepRow>()) {

@@ -11,7 +11,7 @@ class StepWays : public BuildupWays {
  protected:
   void WaitForSteps();
   void TouchStep(std::uint32_t level);  // scrolls to the row that reaches this level, cap or ceiling
-  // Decides, confirms, and closes all that follows. Gives what those windows said.
+  // Touches the button, confirms, and closes all windows that follow. Gives their texts.
   std::vector<std::string> Raise(const char* decideButton);
 };
 

@@ -118,7 +118,7 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
     CheckTargetIsInSight(stage, guide, name);
     Glance(stage, name);
   }
-  stage.Step(2);  // the frame follows its target back into the shape of this screen
+  stage.Step(2);  // lets the guide's frame follow its target back to this screen's shape
   stage.PressAt(stage.MiddleOf(hole));
   stage.Release();
 }

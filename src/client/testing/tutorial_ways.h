@@ -15,7 +15,7 @@ class TutorialWays : public QuestWays {
   std::uint32_t TutorialStep() { return PlayerOnServer().tutorialStep; }
   String SceneName() const { return app->stage.world.activeScene().name; }
 
-  // Fails where a guide's target is missing, and, unless `mayReplay`, where a step has to begin again.
+  // Fails if a guide's target is missing or, unless `mayReplay`, if a step has to begin again.
   void FollowUntil(const Func<bool>& hasArrived);
   void FollowTo(std::uint32_t step);
   void FollowToGuide(const char* explanationId);  // which then waits for its first touch
@@ -23,7 +23,7 @@ class TutorialWays : public QuestWays {
   bool looksAtGuides = false;
 
   static const MasterTutorialExplanationRecord* WaitingGuide();
-  std::vector<std::string> followedGuides;  // the ids of the groups that were followed, in their order
+  std::vector<std::string> followedGuides;  // the ids of the groups that were followed, in order
 
  private:
   void FollowGuide(const MasterTutorialExplanationRecord& guide);

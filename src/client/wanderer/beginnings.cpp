@@ -19,7 +19,7 @@ namespace {
 constexpr std::uint32_t AlmostFullProgress = 9000;
 constexpr std::int64_t DayMilliseconds = 86'400'000;
 
-// A level away from the next blessing of each city that is open to him.
+// One level away from the next blessing of each city that is open to him.
 SandboxPlayer Trainer() {
   SandboxPlayer player = SeasonedPlayer();
   for (auto [rider, level] : {std::pair("rider_aoi", 10),
@@ -31,7 +31,7 @@ SandboxPlayer Trainer() {
     sandbox::RiderOf(player, rider).level = level;
   return player;
 }
-// His group has beaten its dragon without him, after he had fought it too. The floor's own has little left to live.
+// His group has beaten its dragon without him, after he had fought it too. The floor's own dragon is almost beaten.
 SandboxPlayer Climber(std::uint32_t floor, std::uint32_t progress) {
   constexpr std::uint32_t Damage = 1000;
   SandboxPlayer player = PlayerInTower(floor, progress);

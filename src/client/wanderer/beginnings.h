@@ -1,4 +1,4 @@
-// Which player the wanderer is with a seed, and what leads him to screens that nobody meets by chance.
+// Which player the wanderer is with each seed, and the errands that lead him to screens that nobody finds by chance.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -11,10 +11,10 @@ namespace velden {
 
 struct Errand {
   std::string_view screen;            // as in ScreenList; once it has been seen, the errand is done
-  std::vector<std::string_view> way;  // parts of the names of the controls that lead there, in their order
+  std::vector<std::string_view> way;  // parts of the names of the controls that lead there, in order
 };
 struct Beginning {
-  std::function<SandboxPlayer()> player;  // none: a new one, on a new device
+  std::function<SandboxPlayer()> player;  // empty: a new player on a new device
   std::vector<Errand> errands;
 };
 const Beginning& BeginningOf(std::uint32_t seed);

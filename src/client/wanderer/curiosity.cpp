@@ -20,9 +20,9 @@ void Curiosity::Learn(const Choice& choice, double promise) {
 }
 
 std::size_t Curiosity::Choose(const std::vector<Choice>& choices, double restlessness, Random& random) {
-  constexpr double KeptPerTouch = 0.85;  // what is left of a promise one touch further away
+  constexpr double KeptPerTouch = 0.85;  // how much of a promise is left one touch further away
   constexpr double Sharpness = 3, LeastAppeal = 0.03;
-  constexpr double MostAppealOfLeaving = 4;  // times all others: the only thing to touch may be a guide's
+  constexpr double MostAppealOfLeaving = 4;  // times that of all others, since the only thing to touch may be a guide's
 
   double best = 0;
   for (const Choice& choice : choices)
@@ -35,7 +35,7 @@ std::size_t Curiosity::Choose(const std::vector<Choice>& choices, double restles
   double waysOut = 0, others = 0;
   for (const Choice& choice : choices) {
     auto sameNameCount =
-        static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // a list's cells
+        static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // such as the cells of a list
     appeals.push_back(choice.isWayOut ? appealOf(choice) : appealOf(choice) / std::sqrt(sameNameCount));
     (choice.isWayOut ? waysOut : others) += appeals.back();
   }

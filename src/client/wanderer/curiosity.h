@@ -1,4 +1,4 @@
-// What the wanderer chooses: above all what it hasn't tried, then what has led to such things.
+// Chooses for the wanderer: above all what it hasn't tried, then what has led to untried things.
 #pragma once
 #include <map>
 #include <string>
@@ -12,24 +12,24 @@ class Curiosity {
  public:
   struct Choice {
     std::string name;
-    std::string group = "";  // its siblings: who has tried some filters of a list expects little of the others
-    bool isWayOut = false;   // taken seldom, and it makes no screen more promising: each of them has some
+    std::string group = "";  // shared by similar controls: after some of a list's filters, the others promise little
+    bool isWayOut = false;   // seldom taken, and doesn't make a screen more promising: every screen has one
   };
-  // Each call also teaches where the choice before it has led. `restlessness` is the appeal of all ways out together,
-  // beside 1 for something untried.
+  // Each call also learns where the previous choice has led. `restlessness` is the appeal of all ways out together;
+  // that of something untried is 1.
   std::size_t Choose(const std::vector<Choice>& choices, double restlessness, Random& random);
-  void NoteTaken(const Choice& choice) { _last = choice; }  // it was taken without asking
+  void NoteTaken(const Choice& choice) { _last = choice; }  // for a choice that was made without Choose
   void ForgetLast() { _last = {}; }                         // the next choices don't follow from the last one
 
  private:
   struct Siblings {
     int tried = 0;
-    double promise = 0;  // of those, in all
+    double promise = 0;  // the sum of those tried
   };
   double PromiseOf(const Choice& choice) const;
   void Learn(const Choice& choice, double promise);
 
-  std::map<std::string, double> _promises;  // 0 to 1, of those that were tried
+  std::map<std::string, double> _promises;  // 0 to 1, for those that were tried
   std::map<std::string, Siblings> _siblings;
   Choice _last;
 };

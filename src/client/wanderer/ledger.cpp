@@ -75,8 +75,8 @@ bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
   });
 }
 
-// The player as he is at this moment: what has expired is gone, and his stamina has recovered. A call neither took the
-// one nor gave the other.
+// The player as he is at this moment: what has expired is gone, and his stamina has recovered. Neither counts as the
+// work of a call.
 SandboxPlayer RefreshedToNow(const SandboxPlayer& player) {
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ServerSide side;
@@ -93,7 +93,7 @@ bool IsFreeWalk(const FakeCall& call, const SandboxPlayer& player) {
   return IsAtFloorsEnd(run) || Decode<InputTowerEnd>(call.body)->Step <= freeSteps;
 }
 
-// Without what is no longer in the tables: the client leaves that out, or only keeps it.
+// Leaves out what is no longer in the tables, because the client ignores it or just keeps it.
 SandboxPlayer WithoutRemovedContent(const SandboxPlayer& player) {
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ServerSide side;
@@ -101,7 +101,7 @@ SandboxPlayer WithoutRemovedContent(const SandboxPlayer& player) {
   return copy;
 }
 
-// What the player has besides the things that are paid with. Of the counters only bought plays and calendars are goods.
+// What the player has besides the things that are paid with. Among the counters, only bought plays and calendars count.
 std::string GoodsOf(SandboxPlayer player) {
   auto goods = sandbox::Records<sandbox::Counter>::Empty();
   for (auto& counter : player.counters)
@@ -185,7 +185,7 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
   if (wrong != known.end()) {
     auto& [what, amount] = *wrong;
     faults.push_back(Format("the client counts {0} as {1}, not {2}", what, amount, owned[what]).str());
-    _isClientInformed = false;  // once is enough
+    _isClientInformed = false;  // reports it only once
   }
 
   auto expect = [&](const char* field, const String& owned) {
@@ -200,7 +200,7 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
   expect("_orbValueText", UiUtility::OrbText(orbs));
 }
 
-// Where the tower's screen is at rest, no walk is under way.
+// If the tower's screen is at rest, no walk is under way.
 void Ledger::CheckClimb(Stage& stage, const SandboxPlayer& player) {
   if (stage.world.activeScene().name != "Tower" || !player.towers.Count()) return;
   auto crossing = FindShown(stage.world, "_crossingButton");

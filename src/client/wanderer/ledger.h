@@ -1,4 +1,4 @@
-// The wanderer's accounts: what the servers have taken and given, and what the client must know of it.
+// The wanderer's accounts: what the servers have taken and given, and what the client must know about it.
 #pragma once
 #include <set>
 #include <string>
@@ -12,12 +12,12 @@ class Stage;
 
 class Ledger {
  public:
-  FakeAnswer Answer(SandboxServer& server, const FakeCall& call, bool willArrive);  // the servers' answer, booked
+  FakeAnswer Answer(SandboxServer& server, const FakeCall& call, bool willArrive);  // the servers' answer; books it
   void Book(const FakeCall& call, const SandboxPlayer& before, const SandboxPlayer& after);
   void NoteConfirmation() { _paidSinceConfirmation.clear(); }
-  // After a failed call or a new start: nothing is compared until the client has asked the servers again.
+  // For a failed call or a new start: nothing is compared until the client has asked the servers again.
   void ForgetWhatClientKnows() { _isClientInformed = _isClimbKnown = _areRaidsKnown = false; }
-  void CheckClient(Stage& stage, GameServers& servers);  // while the screen rests
+  void CheckClient(Stage& stage, GameServers& servers);  // only while the screen is at rest
 
   std::vector<std::string> faults;
 
@@ -27,7 +27,7 @@ class Ledger {
   std::set<std::string> _paidSinceConfirmation;        // endpoints
   std::set<std::string> _everPaidFor;                  // calls that were paid for once, with their bodies
   bool _isClientInformed = false;                      // a refresh has brought all, and every answer since has arrived
-  bool _isClimbKnown = false, _areRaidsKnown = false;  // the same of the tower's parts
+  bool _isClimbKnown = false, _areRaidsKnown = false;  // the same for parts of the tower
 };
 
 }  // namespace velden

@@ -26,7 +26,7 @@ bool TakesDrags(const GameObject& object) {
   return handler && handler->TakesDrags();
 }
 
-// The nearest at or above `hit` for which `takes` holds.
+// The nearest object, from `hit` upwards, for which `takes` is true.
 const GameObject* ListenerOf(const GameObject* hit, bool (*takes)(const GameObject&)) {
   while (hit && !takes(*hit)) hit = hit->parent();
   return hit;
@@ -67,8 +67,8 @@ std::string NameOf(const GameObject& object) {
   return object.Path().str() + (isCaption ? " " + caption : "");
 }
 
-// Players have no door to these: the gallery, a developers' scene or a test shows them. TrustRiderThumbModal waits for
-// content in which two riders share their trust.
+// Players can't get to these: only the gallery, a developers' scene or a test shows them. TrustRiderThumbModal waits
+// for content in which two riders share their trust.
 constexpr const char* ScreensWithoutDoor[] = {"AccessorySkillChangeConfirmModal",
                                               "BlessInfoModal",
                                               "BreakPowerFriendRequestModal",

@@ -11,7 +11,7 @@ namespace velden {
 struct Touchable {
   enum class Role {
     PLAIN,
-    WAY_ON,   // what its screen is for
+    WAY_ON,   // does what its screen is for
     WAY_OUT,  // closes its window, or belongs to the header or the footer
   };
   Ptr<GameObject> object;
@@ -26,8 +26,8 @@ std::vector<Touchable> FindTouchables();  // back to front
 class ScreenList {
  public:
   ScreenList();
-  void Watch();      // each new world
-  void NoteShown();  // those that are on the screen now
+  void Watch();      // call it for each new world
+  void NoteShown();  // notes those that are on the screen now
   const std::set<std::string>& seen() const { return _seen; }
   const std::set<std::string>& unseen() const { return _unseen; }
 
@@ -35,7 +35,7 @@ class ScreenList {
   void NoteSeen(const std::string& screen);
 
   std::set<std::string> _seen, _unseen;
-  std::vector<std::pair<std::string, Ptr<GameObject>>> _createdScreens;  // and not shown yet
+  std::vector<std::pair<std::string, Ptr<GameObject>>> _createdScreens;  // created, but not shown yet
 };
 
 }  // namespace velden

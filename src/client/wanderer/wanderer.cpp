@@ -54,7 +54,7 @@ class Wanderer : public Road {
   explicit Wanderer(const WalkPlan& plan) : _plan(plan), _beginning(BeginningOf(plan.seed)) {
     _random.Seed(plan.seed);
     _walk.seed = plan.seed;
-    expectsMasterError = true;  // it is told as a fault
+    expectsMasterError = true;  // the walk reports it as a fault
     ShowBattles();
   }
 
@@ -83,7 +83,7 @@ class Wanderer : public Road {
  private:
   void TestBody() override {}
   bool IsSeasoned() const { return bool(_beginning.player); }
-  bool OneIn(int count) { return _random.Range(0, count) == 0; }  // true once in so many times
+  bool OneIn(int count) { return _random.Range(0, count) == 0; }  // true once in `count` times on average
   const String& SceneName() const { return app->stage.world.activeScene().name; }
   void RunFrames(int frames) { app->stage.Step(frames, WalkFrame); }
 
@@ -208,8 +208,8 @@ class Wanderer : public Road {
     return {};
   }
 
-  // True, and a fault, where the last touches have only led to controls that were there before, in the same scene. Not
-  // in a story nor in a battle that plays itself: both go on under the same controls.
+  // Reports a fault, and gives true, if the last touches have brought no new controls in the same scene. Stories and
+  // automatic battles are exempt, because they go on with the same controls.
   bool ReportLongStay(const std::vector<Touchable>& touchables) {
     if (std::exchange(_knownScene, SceneName()) != SceneName()) _knownControls.clear();
     bool isNew = SceneName() == "ScenarioQuest" || IsWatchingBattle();
@@ -220,7 +220,7 @@ class Wanderer : public Road {
     return true;
   }
 
-  // It often does what the screen is for, above all once that has become possible: curiosity alone would seldom get
+  // Often does what the screen is for, above all when that has just become possible. Curiosity alone would seldom get
   // through a choice and its confirmations.
   void TouchSomething(const std::vector<Touchable>& touchables) {
     BeginTouch();
@@ -261,8 +261,8 @@ class Wanderer : public Road {
     if (!fault.empty()) ReportFault(fault);
   }
 
-  // The next control on the way of the errand whose turn it is. Null: there is none, or he has time for himself, as
-  // between two rounds of errands and in place of those that are done.
+  // The next control on the way of the current errand. Null if there is none, or if the wanderer may do as he likes:
+  // between two rounds of errands, and in place of those that are done.
   const Touchable* NextDoorOfErrand(const std::vector<Touchable>& touchables) {
     constexpr int TouchesForEach = 150;
     std::size_t turn = _walk.touches / TouchesForEach % (_beginning.errands.size() + 1);
@@ -288,7 +288,7 @@ class Wanderer : public Road {
     return {touchable.name, parent ? parent->Path().str() : "", touchable.role == Touchable::Role::WAY_OUT};
   }
 
-  // Each seed likes other scenes, and stays there long enough to get to the bottom of them.
+  // Each seed prefers different scenes, and stays there long enough to explore them thoroughly.
   double Restlessness() const {
     constexpr double Kinds[] = {0.1, 0.35, 1};
     return Kinds[(std::hash<std::string>{}(SceneName().str()) / 7 + _plan.seed) % std::size(Kinds)];
@@ -352,7 +352,7 @@ class Wanderer : public Road {
     return battle && battle->IsAutoMode() && !battle->Ending();
   }
 
-  // Mostly until the screen rests; sometimes the next touch comes in the middle of what the last one began.
+  // Mostly waits until the screen is at rest. Sometimes the next touch comes in the middle of what the last one began.
   void WaitAfterTouch() {
     if (IsWatchingBattle() && OneIn(3)) {
       Note("watch");
@@ -367,7 +367,7 @@ class Wanderer : public Road {
 
   void CheckScreen() {
     _screens.NoteShown();
-    if (_isAtRest && !ScreenFaults().empty()) {  // pages that settle take no touches
+    if (_isAtRest && !ScreenFaults().empty()) {  // pages take no touches while they settle
       RunFrames(15);
       _isAtRest = WaitForRest(app->stage, 40, WalkFrame);
     }
@@ -412,7 +412,7 @@ class Wanderer : public Road {
   std::set<std::string> _knownControls;  // by their names, in that scene
   int _touchesSinceNew = 0;
   std::string _offeredWayOn;                     // the name of the control that the screen is for, if it has one
-  std::size_t _errandTurn = 0, _errandStep = 0;  // 0: no errand's turn; the last control taken on its way
+  std::size_t _errandTurn = 0, _errandStep = 0;  // 0: none; how far he has come on its way
   std::string _lastTyped;
   bool _isAtRest = false;
   std::vector<std::string> _missingContent;

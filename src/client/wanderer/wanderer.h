@@ -1,11 +1,12 @@
 // A seeded player who touches, holds and drags whatever can be reached, presses back and taps twice, while requests
-// fail or lose their answers, days turn, and the app is paused, killed and started again. The same seed plays the same.
+// fail or lose their answers, days turn, and the app is paused, killed and started again. The same seed always plays
+// the same way.
 //
 // Faults are: a logged exception, missing content, the master error, a layout fault on a screen at rest, two minutes
 // with nothing to touch, a screen that can't be left or that the back key doesn't leave, one that comes back without
-// its header, footer, stage or music, what sounds on of the scene before, a sign of waiting that stays, two payments
-// for one confirmation, a payment that brings nothing, goods for nothing, and a header or belongings in the client that
-// differ from the servers'.
+// its header, footer, stage or music, sounds that outlast their scene, a loading sign that stays, two payments for one
+// confirmation, a payment that brings nothing, goods for nothing, and a header or belongings in the client that differ
+// from the servers'.
 #pragma once
 #include <cstdint>
 #include <set>

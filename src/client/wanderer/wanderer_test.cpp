@@ -44,8 +44,8 @@ TEST(Wanderer, PlaysTheSameAgain) {
   EXPECT_EQ(Wander(plan).steps, first.steps);
 }
 
-// Walks on a little at home, where the fault is planted before the second touch: the watches know the place by then.
-// Some walks leave home too soon to find it: the first that finds `awaited` counts.
+// Takes a short walk, and plants the fault before the second touch at home, when the watches know the place. Some walks
+// leave home too soon to find it, so the first walk that finds `awaited` counts.
 std::string FaultsAfter(const Action<Stage&>& plant, const char* awaited = "seed", std::uint32_t seed = 5) {
   int touchesAtHome = 0;
   auto atHome = [&](Stage& stage) {

@@ -116,7 +116,7 @@ bool WayBackWatch::TakeUntriedPlace() {
 
 std::string WayBackWatch::TryKey(const Stage& stage, const Action<>& pressAndWait) {
   std::string place = CurrentPlace(), before = TextsInSight(stage);
-  Ptr<GameObject> window = ReadScreen().window;  // another that looks the same may take its place
+  Ptr<GameObject> window = ReadScreen().window;  // another one that looks the same may replace it
   pressAndWait();
   return ReadScreen().window == window && TextsInSight(stage) == before ? "the back key does nothing in " + place : "";
 }

@@ -1,4 +1,4 @@
-// What a play costs, against what the player holds, with the buttons that start it. Its template is
+// What a play costs and what the player has left, with the buttons that start it. Its template is
 // UI/QuestDetail/Prefab/CostPanel.
 #pragma once
 #include "engine/ui/input/button.h"
@@ -20,14 +20,14 @@ class QuestCostPanel : public Component {
   void ShowCostInPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // in the node's plays, not in stamina
   bool ShowsPlays() const { return bool(_node); }
   void ShowHeldAmounts();
-  void SetPartyHasTags(bool hasTags) const;  // without any, the party can't start
+  void SetPartyHasTags(bool hasTags) const;  // a party without tags can't start
 
   Part<Button> _staminaStartButton{this, "_staminaStartButton"}, _ticketStartButton{this, "_ticketStartButton"};
   Part<Button> _staminaButton{this, "_staminaRecoverButton"};
 
  private:
   void ShowCost(std::uint32_t cost);
-  std::pair<std::int64_t, std::int64_t> HeldAndMost() const;  // now, and the cap
+  std::pair<std::int64_t, std::int64_t> HeldAndMost() const;  // the amount now, and its cap
   void ShowTicketCost(std::uint32_t heldTickets, std::uint32_t ticketCost) const;
 
   Part<GameObject> _staminaName{this, "_staminaName"}, _playsName{this, "_playsName"};
@@ -42,7 +42,7 @@ class QuestCostPanel : public Component {
   Part<AtlasImage> _ticketIcon{this, "_ticketIcon"};
   LatestSprite _ticketSprite;
   std::uint32_t _cost = 0;
-  Ref<QuestNodeInfo> _node;  // whose plays are counted; null: it costs stamina
+  Ref<QuestNodeInfo> _node;  // its plays pay for the quest; null: stamina does
 };
 
 }  // namespace velden

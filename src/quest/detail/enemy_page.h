@@ -12,8 +12,8 @@ struct QuestEnemy;
 class QuestEnemyPage : public Component {
  public:
   struct Waves {
-    std::uint32_t clearCondition = 0;          // of the first
-    std::uint32_t recommendedCombatPower = 0;  // of the last
+    std::uint32_t clearCondition = 0;          // of the first wave
+    std::uint32_t recommendedCombatPower = 0;  // of the last wave
   };
   Waves ShowEnemiesOf(const String& blockSetId, Ptr<EnemyDetailModal> enemyDetail);
   void ClearEnemyPartyScroll() const { _enemyPartyScroll->ClearPages(); }

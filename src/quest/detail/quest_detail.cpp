@@ -64,7 +64,7 @@ void QuestDetailScreen::Created() {
   OnClick(_skipButton->Get<Button>(), &QuestDetailScreen::Skip);
 }
 
-// Fetching the quest list, as after plays were added, replaces the node.
+// Fetching the quest list replaces the node, for example after plays were added.
 void QuestDetailScreen::Update() {
   auto quest = QuestManager::Current();
   auto fresh = _node && quest ? quest->CurrentNode() : nullptr;
@@ -84,8 +84,8 @@ void QuestDetailScreen::MakeQuestCurrent() const {
   quest->ReadQuestTables();
 }
 
-// Not before the first opening: the list's scene may fetch the parties after it has made this screen. The player's own
-// stay from quest to quest.
+// Waits for the first opening, because the list's scene may fetch the parties after creating this screen. The player's
+// own cards are kept from quest to quest.
 void QuestDetailScreen::MakePartyCards() {
   auto lent = MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id);
   if (!_partyCards.empty() && !_lentParty && !lent) return;
@@ -116,7 +116,7 @@ Task QuestDetailScreen::Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t inde
   _node = questNodeInfo;
   _progress = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_progress->MasterQuestId);
-  if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
+  if (!_quest) _quest = New<QuestRow>();  // the table has logged the error; the player can still go back
   MakeQuestCurrent();
   OpenEntry& entry = OpenList::AddOnTop(gameObject());
   entry.header = false;
@@ -143,7 +143,7 @@ Task QuestDetailScreen::Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t inde
   ShowSpecialPass();
   SetUpRepeats();
   StartTask(FinishLoading());
-  // A window over this one may bring tickets or a pass.
+  // In a window over this one, the player may get tickets or a pass.
   Listening belongings{VeldenManager::state->onBelongings, [this] {
                          ShowCost();
                          ShowSpecialPass();
@@ -160,7 +160,7 @@ Task QuestDetailScreen::FinishLoading() {
   _isReady = true;
 }
 
-// Hidden pages stay switched on, so that their pictures have come when the player looks.
+// Hidden pages stay active, so that their pictures have loaded when the player looks.
 void QuestDetailScreen::ShowTab(int tab) const {
   for (int i = 0; i < _tabPage.Count(); ++i) {
     _tabPage[i]->alpha = i == tab ? 1 : 0;

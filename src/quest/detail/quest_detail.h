@@ -1,5 +1,5 @@
-// All that the player needs before a battle: the party, the enemies, the rewards and the cost. A list of quests makes
-// it once, and shows each quest in it.
+// What the player sees before a battle: the party, the enemies, the rewards and the cost. A list of quests creates this
+// screen once, and reuses it for every quest.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "frame/kit/tab_bar.h"
@@ -34,11 +34,11 @@ class QuestDetailScreen : public Component {
   QuestDetailScreen();
   ~QuestDetailScreen() override;
 
-  // Ends when the player goes back. With a ticket's or a subjugation request's record the cost is shown in those; both
-  // may be null. With `backSkipsList` the way back leads to the scene before, not to the list.
+  // Ends when the player goes back. If the quest costs tickets or subjugation requests, their record is given;
+  // otherwise it is null. With `backSkipsList`, going back leads to the previous scene, not to the list.
   Task Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t index, Ref<MasterItemQuestTicketRecord> ticketRecord,
             Ref<MasterItemMiscRecord> subjugationRequestRecord = nullptr, bool backSkipsList = false);
-  // The quest can be started: not while another party slides in, since that one would fight.
+  // Whether the quest can be started. While another party slides in it can't, since that one would fight.
   bool IsReady() const { return _isReady && _partyScroll->State == HorizontalScrollView::SLIDE_STATE::STOP; }
 
   void Created() override;
@@ -49,8 +49,8 @@ class QuestDetailScreen : public Component {
   virtual void ShowCost();
   virtual void SetUpRepeats();
   virtual bool StartsWithItsOwnSound() const;  // true: the button "はい" must be silent
-  virtual TaskOf<bool> DepartWithSound();      // with the start's sound. True: on the way to the battle
-  TaskOf<bool> Depart();                       // the same without the sound
+  virtual TaskOf<bool> DepartWithSound();      // plays the start's sound; true: the battle follows
+  TaskOf<bool> Depart();                       // the same, without the sound
 
   bool IsArena() const;
 
@@ -121,7 +121,7 @@ class QuestDetailScreen : public Component {
   Part<QuestRewardPage> _rewardPage{this, "_rewardPage"};
 
   Ref<CommonQuestInfo> _progress;
-  Ref<CommonPartyInfo> _lentParty;  // null: one of the player's own fights
+  Ref<CommonPartyInfo> _lentParty;  // null: the player's own party fights
   std::uint32_t _recommendedCombatPower = 0;
   String _ticketIconPath;    // null: the cost is shown without tickets
   bool _isReady = false;     // the parties are measured, and the voice for the start is loaded

@@ -32,13 +32,13 @@ void QuestDetailScreen::ShowConditions(std::uint32_t clearCondition) const {
   String text = String("クリア条件・・・") + (toClear ? toClear->Description : "");
   auto toLose = RowsOrNone<MasterQuestCommonLoseCondition>(_quest->MasterQuestCommonLoseConditionId);
   for (int i = 0; i < toLose.Count(); ++i) {
-    const char* number = toLose.Count() == 1 ? "　" : i == 0 ? "１" : "２";  // so is any later one
+    const char* number = toLose.Count() == 1 ? "　" : i == 0 ? "１" : "２";  // later ones are numbered "２", too
     text += Format("\n失敗条件{0}・・・{1}", number, toLose[i]->Text);
   }
   _conditionText->text = text;
 }
 
-// The arena's detail has a page for its rules.
+// The arena's detail shows its rules on a page of their own.
 void QuestDetailScreen::ShowTerms() const {
   String text = _lentParty ? "このクエストは、決まったパーティで戦います。\n" : "";
   if (!IsArena() && IsId(_quest->MasterQuestRuleSetId)) {
@@ -62,7 +62,7 @@ void QuestDetailScreen::ShowGoals() {
 void QuestDetailScreen::ShowLeader(const LeadingEnemy& leader) {
   if (auto background =
           leader.backgroundId.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(leader.backgroundId)) {
-    _placeImage->gameObject().SetActive(false);  // hidden until its own picture has come
+    _placeImage->gameObject().SetActive(false);  // hidden until its own picture has loaded
     _placeSprite.Load(_placeImage, ResourceCommon::GetBackgroundGroundPath(background->Resource));
   }
   _leaderImage->gameObject().SetActive(false);
@@ -81,7 +81,7 @@ void QuestDetailScreen::ShowCommission() {
   _clientSprite.Load(_commissionImage, row->ResourcePath);
 }
 
-// The way to the orders opens only when the beginner's missions are done.
+// The button to the orders appears only when the beginner's missions are done.
 void QuestDetailScreen::ShowOrder() const {
   auto order = QuestOrder::FindOrder(_quest->Id, static_cast<std::uint32_t>(_quest->Category));
   bool isUnfinished = order && !order->IsClear();
@@ -109,7 +109,7 @@ void QuestDetailScreen::ShowSpecialPass() const {
   if (effects.RewardRate)
     text += Format("ドロップ報酬＆クレル報酬が<color=raised>{0}</color>倍", Rate::WithBonus(effects.RewardRate).Text());
   _specialPassBlock->SetActive(!text.IsNullOrEmpty());
-  _specialPassText->text = text.Trim();  // a single line stands in the middle
+  _specialPassText->text = text.Trim();  // so that a single line is centered
 }
 
 void QuestDetailScreen::ShowAddedDropsNote() const {

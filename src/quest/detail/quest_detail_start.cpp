@@ -1,4 +1,4 @@
-// From a quest's detail into its battle, or past it by a skip.
+// Starts a battle from a quest's detail, or skips it.
 #include "api/party/party.h"
 #include "api/quest/quest_request.h"
 #include "basics/id.h"
@@ -28,7 +28,7 @@ void QuestDetailScreen::SetUpRepeats() {
   _skipButton->gameObject().SetActive(mayRepeat);
   if (!mayRepeat) return;
   _skipButton->SetProgress(_progress, IsId(_quest->MasterQuestMissionIds[0]));
-  _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
+  _skipButton->SetSkipButtonInteractable(true);  // the previous quest may have disabled it
   _skipButton->ShowState();
 }
 
@@ -46,7 +46,7 @@ bool QuestDetailScreen::PassStartChecks() {
   StartObstacle obstacle = ObstacleTo(quest);
   if (obstacle == StartObstacle::NONE) return true;
   if (IsArena()) PlaySe(Se::SND_SYSTEM_DECIDE);
-  ShowCost();  // it may have risen, as at a campaign's end
+  ShowCost();  // it may have risen when a campaign ended
   TellOfObstacle(this, obstacle, quest);
   _singleRunToggle->SetIsOnWithoutNotify(true);
   return false;
@@ -57,7 +57,7 @@ bool QuestDetailScreen::StartsWithItsOwnSound() const {
 }
 
 Task QuestDetailScreen::WarnAndStart() {
-  bool isFamiliar = _progress->IsClear && !IsArena();  // an arena's quest is fought for points each time
+  bool isFamiliar = _progress->IsClear && !IsArena();  // an arena's quest is fought for points every time
   if (!isFamiliar && !_lentParty &&
       UnitStats::GetCombatPower(VeldenManager::SelectedParty()->TagListArray) < _recommendedCombatPower) {
     if (IsArena()) PlaySe(Se::SND_SYSTEM_DECIDE);
@@ -76,7 +76,7 @@ Task QuestDetailScreen::Start() {
   RefreshAfterFailure();
 }
 
-// A failure has fetched the quests anew: plays may have been counted, though the answer was lost.
+// After a failure the quests have been fetched again: a play may have been counted even if the answer was lost.
 void QuestDetailScreen::RefreshAfterFailure() {
   if (auto node = QuestManager::Current()->CurrentNode()) {
     _node = node;
@@ -111,7 +111,7 @@ TaskOf<bool> QuestDetailScreen::Depart() {
   co_return true;
 }
 
-// The checks are those of one run; the skip's own window has counted the rest.
+// Only one play is checked here; the window for skips has checked the rest.
 Task QuestDetailScreen::Skip() {
   std::uint32_t skips = co_await _skipButton->ChooseSkips();
   if (!skips || !PassStartChecks() || std::exchange(_isStarting, true)) co_return;

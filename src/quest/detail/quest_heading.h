@@ -21,7 +21,7 @@ class QuestHeading : public Component {
   Part<TextElement> _difficultyText{this, "_questDifficultyText"};
 };
 
-// Starts the tutorial's guide of that number, if the tutorial is at one of these steps.
+// If the tutorial is at one of these steps, starts the guide that is given with it.
 void StartDetailTutorial(std::initializer_list<std::pair<EnumTutorialStep, int>> guidesOfSteps);
 
 }  // namespace velden

@@ -21,7 +21,7 @@
 namespace velden {
 namespace {
 
-// The quest is over, whether the new list comes or not.
+// Leaves even if the new list can't be fetched, since the quest is over.
 Task FetchListAndLeave(Ptr<Component> owner) {
   LoadingHold loading;
   if ((co_await WebRequestManager::RunInOrder({QuestRequest::Lists()})).leadsToTitle) co_return;

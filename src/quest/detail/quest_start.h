@@ -1,4 +1,4 @@
-// A quest's start, and what the player is told when it can't be started, on its detail and after a battle.
+// Starting a quest from its detail or after a battle, and what the player is told if it can't be started.
 #pragma once
 #include "engine/objects/component.h"
 #include "net/run_outcome.h"
@@ -8,23 +8,23 @@ namespace velden {
 class QuestManager;
 struct AnyCall;
 
-// In the order in which the player is told.
+// The player is told only the first that applies.
 enum class StartObstacle {
   NONE,
-  ORDER_ENDED,  // with the day, and the quest was cheaper for it
+  ORDER_ENDED,  // a new day has ended the order that made the quest cheaper
   QUEST_ENDED,
   NO_PLAYS,
   FEW_TICKETS,
   LITTLE_STAMINA,
 };
 
-// What keeps the player from one more play of the current quest. Whoever starts or skips one asks first.
+// What keeps the player from playing the current quest once more. To be checked before each start or skip.
 StartObstacle ObstacleTo(const QuestManager& quest);
-// Says what it is, and offers a remedy or leads away.
+// Tells the player, and offers a remedy or leads away.
 void TellOfObstacle(Ptr<Component> owner, StartObstacle obstacle, const QuestManager& quest);
 
-// After a failure the quests have been fetched anew, and the screen must show them again.
+// If the start fails, this fetches the quests again, and the screen must show the new ones.
 TaskOf<RunOutcome> SendStart(Ref<AnyCall> start);
-void LeaveEndedQuest(Ptr<Component> owner);  // its period is over: on to the quests' top, with a fresh list
+void LeaveEndedQuest(Ptr<Component> owner);  // tells that its period is over, and leads to the quests' first screen
 
 }  // namespace velden

@@ -13,7 +13,7 @@ namespace {
 
 class QuestStartTest : public QuestGame {
  protected:
-  // The player can pay for no more than one play of it.
+  // The player can pay for exactly one play.
   Ref<CommonQuestNode> ChooseQuest(EnumQuestCategory category, EnumQuestListTabType tab,
                                    const List<Ref<QuestListEntry>>& listed) {
     auto node = NodeOf(category, OpenNode("ruins", "なし", {OpenQuest("vault")}));
@@ -43,13 +43,13 @@ TEST_F(QuestStartTest, EachObstacleComesBeforeThoseThatItMakesIdle) {
         QuestOrder{.targetClearNum = 3, .questCategory = static_cast<std::uint32_t>(DAILY_QUEST), .questId = "vault"}));
   };
   struct Case {
-    std::function<void()> change;  // beside those before
+    std::function<void()> change;  // on top of the earlier changes
     StartObstacle obstacle;
   };
   for (int i = 0; const Case& each : {
                       Case{[] {}, NONE},
                       Case{[&] { state.questStaminaAtLastRecovery = 9; }, LITTLE_STAMINA},
-                      Case{placeOrder, NONE},  // for half the stamina
+                      Case{placeOrder, NONE},  // it halves the stamina's cost
                       Case{[&] { state.questStaminaAtLastRecovery = 4; }, LITTLE_STAMINA},
                       Case{[&] { SetKeys(1); }, FEW_TICKETS},
                       Case{[&] { node->PlaysLeft = 0; }, NO_PLAYS},

@@ -43,7 +43,7 @@ RewardItems PossibleDropsOf(const QuestRow& quest) {
     for (auto& randomId : family.DropTablesOf(groupId)) AddItemsOfRows(items, family.PossibleDrops(randomId));
   if (quest.QuestType == EnumQuestType::BATTLE)
     for (auto& point : Disaster::PointIdsFrom(quest.Category, quest.MasterQuestNodeId))
-      items.Add(New<ItemInfo>(EnumItemType::EVENT_POINT, point, 0u));  // the servers alone know how many
+      items.Add(New<ItemInfo>(EnumItemType::EVENT_POINT, point, 0u));  // only the servers know how many
   return items;
 }
 
@@ -117,7 +117,7 @@ void QuestRewardPage::ListRewards() {
 void QuestRewardPage::UpdateDrops() const {
   if (!_drops) return;
   _drops->SetTitle("ランダムドロップ報酬");
-  List<Ref<PointIncrease>> increases;  // none where the party is lent
+  List<Ref<PointIncrease>> increases;  // none if the party is lent
   if (!MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id))
     increases = EventEffects::PointIncreasesFor(_quest->Category, _node->NodeInfo->Id, VeldenManager::SelectedParty());
   _drops->Set(PossibleDropsOf(*_quest), {}, increases);

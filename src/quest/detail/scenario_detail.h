@@ -1,5 +1,5 @@
-// What a story quest tells, and who appears in it. A list of quests makes it once, and sets it for each quest. The way
-// back switches it off.
+// What a story quest is about, and who appears in it. A list of quests creates this screen once, and reuses it for
+// every quest. Going back switches it off.
 #pragma once
 #include "engine/values/door.h"
 #include "frame/sprites/latest_sprite.h"
@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// The id of the background that a story script shows first; null where there is none.
+// The id of the background that a story script shows first; null if it shows none.
 inline constinit Door<TaskOf<String>(String scriptPath)> FindFirstBackground;
 
 struct QuestNodeInfo;

@@ -15,7 +15,7 @@ LapBudget LapBudget::InStamina(const CurrentQuestCost& cost) {
 
 LapBudget LapBudget::Of(const CurrentQuestCost& cost) {
   LapBudget stamina = InStamina(cost);
-  LapBudget tickets{"チケット", cost.TicketNow(), cost.TicketCost};  // no order makes them cheaper
+  LapBudget tickets{"チケット", cost.TicketNow(), cost.TicketCost};  // orders don't make them cheaper
   return tickets.MostPlays() < stamina.MostPlays() ? tickets : stamina;
 }
 

@@ -38,7 +38,7 @@ TEST(LapBudgetTest, CountsInWhatAllowsFewerPlays) {
   EXPECT_EQ(LapBudget::Of(cost).countedIn, "スタミナ");
   state.questStaminaAtLastRecovery = 60;
   EXPECT_EQ(LapBudget::Of(cost).countedIn, "チケット");
-  EXPECT_EQ(LapBudget::Of(cost).MostPlays(), 3u);  // the stamina's cost after the order has no say in tickets
+  EXPECT_EQ(LapBudget::Of(cost).MostPlays(), 3u);  // the stamina's cost after the order doesn't matter for tickets
 }
 
 }  // namespace

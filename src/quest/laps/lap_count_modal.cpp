@@ -47,7 +47,7 @@ void LapCountModal::Open(const String& buttonLabel, const LapBudget& budget, std
   OpenWithLimit(buttonLabel, budget, combatPower, AutoLapUpperLimit);
 }
 
-// "Until nothing is left" may mean more laps than can be chosen as a number.
+// "Until it runs out" may mean more laps than the highest number to choose.
 void LapCountModal::ShowOutcome() const {
   bool passesLimit = IsUntilEmpty() && Count() == AutoLapUpperLimit && !_budget.playsOfOrder;
   ShowCost(_budget.LeftAfter(passesLimit ? _budget.MostPlays() : Count()), _budget.cap);

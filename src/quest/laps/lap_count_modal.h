@@ -1,4 +1,4 @@
-// The window that asks for how many laps a quest shall be repeated. AskForLaps opens it.
+// The window that asks how often to repeat a quest. AskForLaps opens it.
 #pragma once
 #include "battle/flow/lap_doors.h"
 #include "quest/laps/repeat_count_modal.h"

@@ -94,8 +94,8 @@ void LapOverlay::NoteQuestInTally() const {
   tally.Save(/*tellsScreens=*/true);
 }
 
-// By stamina, tickets and the node's plays. The running lap is among them: its cost shows only with its result, and a
-// resumed battle's, which was taken before, is counted back.
+// What stamina, tickets and the node's plays allow, including the running lap. Its cost isn't taken off before its
+// result. If it was, as in a resumed battle, it is added again here.
 std::uint32_t LapOverlay::PayableLaps() const {
   auto cost = _questManager->GetCurrentQuestCost();
   std::uint32_t paid = _questManager->IsPriceTaken;

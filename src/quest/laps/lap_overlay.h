@@ -1,5 +1,5 @@
-// The overlay that lies over battles and their results while an auto lap runs: the lap, what is left, the rewards so
-// far, and a button that stops the laps when it is held. One lives through a whole run.
+// Covers battles and their results while auto laps run. It shows the lap, what is left and the rewards so far, and
+// holding its button stops the laps. One overlay lasts for the whole run.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/platform/platform.h"
@@ -16,7 +16,7 @@ class QuestManager;
 class QuestOrderGauge;
 struct QuestRow;
 
-void KeepThroughLaps(GameObject& object, const String& name);  // in the scenes of battles and their results
+void KeepThroughLaps(GameObject& object, const String& name);  // through the scenes of battles and their results
 
 class LapOverlay : public Component {
  public:
@@ -24,14 +24,14 @@ class LapOverlay : public Component {
   static constexpr std::uint32_t MostRemainingLapsShown = 999, MostLapsShown = 999;
   enum EndType { AS_ASKED, NOT_REPEATABLE };
 
-  static Ptr<LapOverlay> Current();  // null: no run has one
+  static Ptr<LapOverlay> Current();  // null: there is none
   static Ptr<LapOverlay> Show();  // the current one or a new one, for the current quest; null: its template is missing
   static void ShowForLap();       // a lap begins: Show and ShowLap
 
   void ShowQuest();
   void ShowLap();
   void EnableStopButton(bool isEnabled);
-  bool IsLastLap() const { return _isLastLap; }  // none is left of the chosen number, or can be paid after this one
+  bool IsLastLap() const { return _isLastLap; }  // only if the player has chosen a number of laps
   bool IsStopping() const { return _isStopping; }
   void EndLaps(EndType endType);
 
@@ -62,7 +62,7 @@ class LapOverlay : public Component {
   Part<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
 
   Ptr<QuestManager> _questManager;
-  Ref<QuestRow> _quest;  // blank where the tables lack it
+  Ref<QuestRow> _quest;  // blank if the tables lack it
   StayAwake _awake;
   std::optional<PerformanceHold> _eco;
   bool _isLastLap = false;

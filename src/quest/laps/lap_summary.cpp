@@ -55,7 +55,7 @@ void LapSummaryModal::Open(const Tally& tally) {
   ModalOpen();
 }
 
-// Above the popups that come and go with the laps, and below those that tell why they have ended.
+// Above the popups while the laps run; afterwards below them, since they tell why the laps have ended.
 void LapSummaryModal::ChooseLayer() {
   auto overlay = LapOverlay::Current();
   OpenList::MoveTo(overlay && !overlay->IsStopping() ? OpenLayer::PAGES : OpenLayer::LAPS, gameObject());
@@ -85,7 +85,7 @@ void LapSummaryModal::Rebuild(const Tally& tally) {
 }
 
 void LapSummaryModal::UpdateFrame() {
-  constexpr float AlphaPerFrame = 0.125f;  // eight frames, however long they are
+  constexpr float AlphaPerFrame = 0.125f;  // eight frames, no matter how long they are
   ModalWindow::UpdateFrame();
   if (_scrollContent->alpha < 1) _scrollContent->alpha = std::min(_scrollContent->alpha + AlphaPerFrame, 1.f);
 }

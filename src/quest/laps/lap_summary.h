@@ -1,4 +1,5 @@
-// The summary of what an auto lap has brought: while it runs, at its end, and when the app starts after it was cut off.
+// What auto laps have brought. It is shown while they run, when they end, and at the next start of the app if they were
+// cut off.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
@@ -15,10 +16,10 @@ class LapSummaryModal : public ModalWindow {
   static constexpr auto PREFAB = "UI/Common/Prefab/AutoRewardModal";
   using Tally = Ref<LapTally>;
 
-  static Ptr<LapSummaryModal> Current();  // null: none is open in a run's scenes
-  static bool MustBeClosedFirst();        // the run has ended: its summary lies over all that comes next
+  static Ptr<LapSummaryModal> Current();  // null: no summary of running laps is open
+  static bool MustBeClosedFirst();        // the laps have ended, and their summary covers all that follows
 
-  // The saved tally of a run of this quest. The window stays through battles and their results.
+  // Shows the saved tally of this quest's laps. The window stays open through battles and their results.
   void Open(const QuestRow& quest);
   void Open(const Tally& tally);
   void Rebuild(const Tally& tally);
@@ -32,7 +33,7 @@ class LapSummaryModal : public ModalWindow {
   void RebuildAfterLap(const Tally& updated);
 
   Part<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Part<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // of a level reached
+  Part<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // of a new level
   Part<GameObject> _difficultyBackground{this, "_difficultyBG"}, _divider{this, "_splitObject"};
   Part<GameObject> _overflowNote{this, "_limitText"}, _emptyNote{this, "_emptyObj"};
   Part<CanvasGroup> _scrollContent{this, "_canvasScrollObj"};  // the list's content

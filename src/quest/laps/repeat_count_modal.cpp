@@ -42,7 +42,7 @@ void RepeatCountModal::OpenWithLimit(const String& buttonLabel, const LapBudget&
   _decideButton->label->text = buttonLabel;
   _typeLabel->text = budget.countedIn;
   SetMaxCount(limit);
-  if (!budget.cost) _untilStaminaEmpty->SetIsOnWithoutNotify(false);  // it never runs out
+  if (!budget.cost) _untilStaminaEmpty->SetIsOnWithoutNotify(false);  // a free quest never runs out
   _untilStaminaEmpty->gameObject().SetActive(budget.cost);
   _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { OnCountChanged(); });
   _questOrderGauge->Show(quest);

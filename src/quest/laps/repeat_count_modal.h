@@ -1,5 +1,5 @@
-// What the windows for the number of laps and of skips share: a count, "until it runs out", the quest's order, and
-// what is left afterwards. Their templates begin as UI/Auto/Prefab/RepeatCountModal.
+// What the windows for laps and for skips share: how many, "until it runs out", the quest's order, and what is left
+// afterwards. Their templates begin as UI/Auto/Prefab/RepeatCountModal.
 #pragma once
 #include "engine/ui/input/toggle.h"
 #include "frame/screens/modal.h"
@@ -14,7 +14,7 @@ class QuestManager;
 // How far a quest's order has come. Its template is UI/Auto/Prefab/OrderGauge.
 class QuestOrderGauge : public Component {
  public:
-  void Show(const QuestManager& quest) const;  // hides itself where there is no order
+  void Show(const QuestManager& quest) const;  // hides itself if there is no order
 
  private:
   Part<TextElement> _orderDescription{this, "_orderDescription"};
@@ -31,8 +31,8 @@ class RepeatCountModal : public ModalWindow {
                      std::uint32_t limit);
   std::uint32_t Count() const { return IsUntilEmpty() ? _maxCount : _selector->NowCount; }
   bool IsUntilEmpty() const { return _untilStaminaEmpty->IsOn(); }
-  void ShowCost(std::int64_t after, std::uint32_t cap) const;  // and whether it can be paid
-  void SetRefusal(const String& reason) const;                 // why it can't be decided; empty: it can
+  void ShowCost(std::int64_t after, std::uint32_t cap) const;  // also shows whether the player can pay
+  void SetRefusal(const String& reason) const;                 // why the player can't confirm; empty: he can
   virtual String WhatIsRepeated() const { return "周回"; }
   virtual void ShowOutcome() const = 0;
   virtual void OnDecided() = 0;
@@ -53,7 +53,7 @@ class RepeatCountModal : public ModalWindow {
   Part<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
   Part<QuantitySelector> _selector{this, "_selector"};
   Part<Toggle> _untilStaminaEmpty{this, "_untilStaminaEmpty"};
-  bool _hasTags = false;  // the party that fights
+  bool _hasTags = false;  // whether the party that fights has any
   std::uint32_t _maxCount = 1;
 };
 

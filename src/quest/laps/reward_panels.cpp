@@ -98,7 +98,7 @@ class RewardPanels {
     AddRow(title).Set(EnumItemType::CURRENCY, Holdings::KurelId(), amount, bonuses);
   }
 
-  // What an order or a pass has added shows only beside drops of the plain kind.
+  // What an order or a pass has added is shown only if there are ordinary drops as well.
   void AddDrops(const char* title, Kind plain, Kind ofOrder, Kind ofPass) const {
     if (!Gained(plain).Count()) return;
     RewardRow& row = AddRow(title);

@@ -1,4 +1,4 @@
-// Asks how many plays of the current quest shall be skipped.
+// Asks how many plays of the current quest to skip.
 #pragma once
 #include "quest/laps/repeat_count_modal.h"
 
@@ -9,7 +9,7 @@ class SkipCountModal : public RepeatCountModal {
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapPassModal";
   static constexpr std::uint32_t SkipLimit = 999;
 
-  Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // the chosen number; 0: none shall
+  Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // the chosen number; 0: none
   void Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);
   std::uint32_t Skips() const { return Count(); }
 

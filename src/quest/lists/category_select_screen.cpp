@@ -17,7 +17,7 @@ VELDEN_COMPONENT(QuestCategorySelectScreen, "QuestEventSelectController")
 namespace {
 constexpr float ScrollTop = 1, AlmostAtTop = 0.01f;
 
-// A disaster also before it begins, and for a while after its end.
+// A disaster can also be entered before it begins, and for a while after its end.
 bool CanEnter(const QuestListEntry& category) {
   bool isDisaster = category.NodeList[0]->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   return category.HasOpenNode() || (isDisaster && (category.HasAnnouncedNode() || category.HasClosedNode()));
@@ -35,7 +35,7 @@ void QuestCategorySelectScreen::Created() {
     _carousel->TurnRight();
   });
   _carousel->WhenTurned(Guard(this, [this](int, int) { _bannerTimer = 0; }));
-  // Here arrive the touches on banners that can't be chosen yet.
+  // Receives the touches on banners that can't be chosen yet.
   _scrollList->gameObject().GetOrAdd<EventTrigger>()->onPointerClick.Add(Guard(this, [this](PointerEvent&) {
     if (_skipButton->IsActive()) SkipAnimation();
   }));
@@ -99,7 +99,7 @@ List<Ref<QuestListEntry>> QuestCategorySelectScreen::ListedCategories(EnumQuestL
   return listed;
 }
 
-// Each banner keeps its category, also where the new list has more or fewer of them.
+// Each banner keeps its category, even if the new list has more or fewer of them.
 void QuestCategorySelectScreen::Refresh() {
   for (int i = 0; i < _categories.Count(); ++i) {
     const QuestNodeInfo& node = *_categories[i]->NodeList[0];
@@ -144,7 +144,7 @@ void QuestCategorySelectScreen::SetTopBanner() {
   }
 }
 
-// A group that is new is emphasized once for each of its nodes.
+// A new group is highlighted once for each of its nodes.
 void QuestCategorySelectScreen::AddBanner(int index, bool isFirstView) {
   auto* banner = Templates::Create<CategoryBanner>(CategoryBanner::PREFAB, _scrollList->content.get());
   auto category = _categories[index];
@@ -184,7 +184,7 @@ void QuestCategorySelectScreen::TurnCarousel() {
   _carousel->TurnRight();
 }
 
-// ---- the emphasis of new banners
+// ---- highlighting new banners
 
 bool QuestCategorySelectScreen::IsEveryBannerNew() const {
   return std::ranges::none_of(_banners, [](auto& banner) { return banner->button().enabled(); });
@@ -206,7 +206,7 @@ void QuestCategorySelectScreen::EmphasizeNewBanners() {
   }
 }
 
-// Scrolls until the banner before this one is at the top.
+// Aims at the position where the banner before this one is at the top.
 void QuestCategorySelectScreen::AimScrollAt(int index) {
   float view = _scrollList->transform().Size().y, content = _scrollList->content->transform.Size().y;
   if (view >= content) return;

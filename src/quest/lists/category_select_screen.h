@@ -1,4 +1,4 @@
-// The list of a tab's categories: events, daily quests or challenges. Those seen for the first time are pointed out.
+// The list of a tab's categories: events, daily quests or challenges. New ones are highlighted one after another.
 #pragma once
 #include <deque>
 
@@ -15,19 +15,19 @@ enum class EnumQuestListTabType : std::int32_t;
 class QuestCategorySelectScreen : public QuestListScreen {
  public:
   void Set(EnumQuestListTabType questTabType, bool isDetour);
-  TaskOf<Ref<QuestListEntry>> Choose(Entrance entrance);    // none: the player went back
-  void ShowBook() const { _bookBackground->OpenAtOnce(); }  // behind the lists that open before this one
+  TaskOf<Ref<QuestListEntry>> Choose(Entrance entrance);    // null: the player went back
+  void ShowBook() const { _bookBackground->OpenAtOnce(); }  // behind the lists that are opened instead of this one
 
-  // Those that can be entered, then the tavrin's quest once it is complete, then those that are announced.
+  // First those that can be entered, then the tavrin's quest if it is complete, then those that are only announced.
   static List<Ref<QuestListEntry>> ListedCategories(EnumQuestListTabType tab);
 
   void Created() override;
   void Update() override;
 
  protected:
-  // ---- what the disaster event has otherwise
+  // ---- what the disaster event does differently
   void PlayOpeningSounds() override;
-  virtual float ScrollSeconds() const { return 0.043f; }  // for two thirds of the way to a new banner
+  virtual float ScrollSeconds() const { return 0.043f; }  // to cover two thirds of the way to a new banner
 
   bool IsEveryBannerNew() const;
 
@@ -63,7 +63,7 @@ class QuestCategorySelectScreen : public QuestListScreen {
   std::vector<Ptr<CategoryBanner>> _banners;
   float _bannerTimer = 0;  // seconds since the carousel last moved
 
-  std::deque<int> _bannersToEmphasize;  // the banners that wait for their emphasis
+  std::deque<int> _bannersToEmphasize;  // the new banners that are still to be highlighted
   Ptr<CategoryBanner> _emphasized;
   float _targetScrollPos = 1;
   bool _returnsToTop = false;

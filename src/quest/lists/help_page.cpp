@@ -13,7 +13,7 @@ namespace {
 
 using Pictures = std::array<String, 5>;
 
-// Only a row with a picture has a page.
+// Only rows with a picture have a page.
 String HelpPath(EnumQuestCategory category, const char* suffix, const Pictures& pictures, std::uint32_t serialNo) {
   using enum EnumQuestCategory;
   constexpr std::pair<EnumQuestCategory, const char*> Folders[] = {

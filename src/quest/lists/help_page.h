@@ -1,4 +1,4 @@
-// The page that explains a node or a group of nodes, and the log of its reading.
+// The page that explains a node or a group of nodes. Reading it is logged.
 #pragma once
 #include "master/enums/quests.h"
 #include "net/log_request.h"

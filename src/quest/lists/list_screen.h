@@ -19,17 +19,17 @@ class QuestListScreen : public Component {
   // Shows the list until the player leaves it. Gives the index of the banner that he chose, or WentBack.
   TaskOf<int> ShowUntilLeft(Entrance entrance);
   bool IsAtRest() const { return gameObject().activeSelf() && _mainCanvasGroup->blocksRaycasts; }
-  SceneOpening OpeningOnReturn() const;  // what is shown here
+  SceneOpening OpeningOnReturn() const;  // leads back to what this list shows now
 
  protected:
   virtual void PlayOpeningSounds();
-  virtual void Refresh() = 0;             // when the player comes back: the quests may have been fetched anew
-  virtual Task OnOpened() { return {}; }  // once it has opened, but not when the player comes back to it
+  virtual void Refresh() = 0;             // when the player comes back; the quests may have been fetched again since
+  virtual Task OnOpened() { return {}; }  // when the list has opened, but not when the player comes back to it
   virtual void GoBack() { Leave(WentBack); }
   virtual QuestPlace CurrentPlace() const = 0;
 
   void Leave(int banner) { _leftBy = banner; }
-  void SetWayBack(bool isDetour);  // true: the back key leads to the scene before; false: to the list before
+  void SetWayBack(bool isDetour);  // true: back to the previous scene; false: to the previous list
 
   Part<Animator> _mainAnimator{this, "_mainAnimator"};
 

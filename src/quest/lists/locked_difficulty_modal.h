@@ -1,4 +1,4 @@
-// Tells which quests release a locked difficulty of a chapter, or where the difficulty begins if that one has none.
+// Tells which quests unlock a chapter's difficulty. If the chapter doesn't have this difficulty, tells where it begins.
 #pragma once
 #include "frame/screens/modal.h"
 

@@ -20,7 +20,7 @@ Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row) {
 
 namespace {
 
-// It makes a banner of each kind when it first needs one, and shows one of them.
+// Creates a banner of each kind when it is first needed, and shows only one at a time.
 class QuestBannerCell : public ListCellOf<Ref<ListedQuest>> {
  public:
   Ptr<QuestBannerBase> banner;
@@ -74,7 +74,7 @@ void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool resetsScrol
   _itemDataList = quests;
   _hasQueuedEntrances = true;
   if (resetsScroll)
-    ShowFromIndex(std::max(NewestOpenIndex() - 1, 0));  // what comes next stands above it
+    ShowFromIndex(std::max(NewestOpenIndex() - 1, 0));  // the next quest stands above it
   else
     RefreshItems();
   _onBelongings = {VeldenManager::state->onBelongings, [this] { RefreshItems(); }};

@@ -1,4 +1,4 @@
-// The banners of a node's quests: only as many as can be seen.
+// The banners of a node's quests. Only those in sight exist.
 #pragma once
 #include "engine/values/string.h"
 #include "frame/lists/vertical_list.h"
@@ -12,19 +12,19 @@ struct QuestRow;
 struct ListedQuest {
   enum class Entrance {
     NONE,
-    AT_ONCE,  // the difficulty has been switched
-    QUEUED,   // it has just opened, and enters with a sound when the screen has settled
+    AT_ONCE,  // the player has switched the difficulty
+    QUEUED,   // the quest is newly unlocked: it enters with a sound once the screen is at rest
   };
   Ref<QuestNodeInfo> node;
   int index = 0;  // among the node's quests
   Ref<QuestRow> row;
   Entrance entrance = Entrance::NONE;
   bool hidesNewMark = false;
-  String lockText = "";  // why the client locks it, apart from the servers' own lock; empty: it doesn't
-  bool isFree = false;   // it takes none of its node's plays
+  String lockText = "";  // why the client locks it, whatever the servers say; empty: it doesn't
+  bool isFree = false;   // it doesn't use up a play of its node
 };
 
-Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row);  // null: it takes none
+Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row);  // null: it costs none
 
 class QuestBannerList : public VerticalListOf<Ref<ListedQuest>> {
  public:
@@ -37,9 +37,9 @@ class QuestBannerList : public VerticalListOf<Ref<ListedQuest>> {
 
  private:
   void PrepareCell(GameObject& cell) override;
-  int NewestOpenIndex() const;  // the list begins with the newest quest; -1: none is open
+  int NewestOpenIndex() const;  // the newest quest has the lowest index; -1: none is open
   bool _hasQueuedEntrances = false;
-  Listening _onBelongings;  // tickets may come or go in a window over the list
+  Listening _onBelongings;  // a window over the list may change the number of tickets
 };
 
 }  // namespace velden

@@ -63,7 +63,7 @@ void QuestSelectScreen::OnNodePressed(int index) {
     LeaveEndedQuest(this);
 }
 
-// The node's last quest stands at the top.
+// Lists the node's last quest at the top.
 void QuestSelectScreen::ListQuests(EnumQuestDifficulty difficulty, bool resetsScroll, bool isFromResult) {
   using Entrance = ListedQuest::Entrance;
   const QuestNodeInfo& node = *_node;
@@ -89,7 +89,7 @@ void QuestSelectScreen::ListQuests(EnumQuestDifficulty difficulty, bool resetsSc
     Entrance usual = isSwitched ? Entrance::AT_ONCE : Entrance::NONE;
     auto entry = New<ListedQuest>(_node, i, row, isJustOpened ? Entrance::QUEUED : usual);
     SetLockAndPrice(*entry);
-    if (entry->lockText.IsNullOrEmpty()) seen.NoteListed(quest);  // else it is still new when it opens
+    if (entry->lockText.IsNullOrEmpty()) seen.NoteListed(quest);  // a locked quest must still be new when it opens
     if (row->QuestType == EnumQuestType::BATTLE || row->QuestType == EnumQuestType::SCENARIO) listed.Add(entry);
   }
   seen.Save();
@@ -106,7 +106,7 @@ void QuestSelectScreen::ListQuests(EnumQuestDifficulty difficulty, bool resetsSc
   _emptyListText->text = NoQuestText;
 }
 
-// True: it waited for one quest, and the player has just come back from that one's first clear.
+// Whether this quest only waited for one other, which the player has just cleared for the first time.
 bool QuestSelectScreen::HasJustOpened(const CommonQuestInfo& quest, const QuestRow& row) {
   if (!quest.IsNew || quest.IsClear) return false;
   auto played = QuestManager::Current();

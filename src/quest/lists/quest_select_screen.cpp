@@ -19,7 +19,7 @@ namespace {
 
 EnumQuestDifficulty DifficultyOfTab(int index) { return static_cast<EnumQuestDifficulty>(index + 1); }
 
-// The highest with a quest that can be played.
+// The highest difficulty with a quest that can be played.
 EnumQuestDifficulty HighestDifficultyOf(const QuestNodeInfo& node) {
   using enum EnumQuestDifficulty;
   if (!node.HasNormalQuest) return NONE;
@@ -168,7 +168,7 @@ TaskOf<Ref<QuestNodeInfo>> QuestSelectScreen::ChooseNode(Entrance entrance) {
   co_return banner == WentBack ? nullptr : _listedNodes[banner];
 }
 
-// Plays that were recovered meanwhile have replaced every category and node.
+// If plays were recovered meanwhile, every category and node has been replaced.
 void QuestSelectScreen::Refresh() {
   const QuestNodeInfo& first = *_category->NodeList[0];
   auto fresh = QuestLookups::FindEntry(first.ListTab(), first.QuestCategory, first.NodeInfo->Id,

@@ -19,15 +19,15 @@ struct CommonQuestInfo;
 struct QuestMenuOptions {
   EnumQuestDifficulty difficulty{};  // NONE: the highest that the node has
   bool isFromResult = false;
-  bool isDetour = false;               // the back key leads to the scene before, not to the list before
-  EnumQuestDisasterTab disasterTab{};  // of a disaster's quests; NONE: those for materials
+  bool isDetour = false;               // the back key leads to the previous scene, not to the previous list
+  EnumQuestDisasterTab disasterTab{};  // only for a disaster; NONE: the quests for materials
   bool skipsNotices = false;           // doesn't announce a disaster's newly released quests
   String detailQuestId = "";           // the quest whose detail opens at once; empty: none
-  bool backSkipsList = false;          // leaving the detail leads to the scene before, not to this list
+  bool backSkipsList = false;          // leaving the detail leads to the previous scene, not to this list
 };
 
 struct NodeMenuOptions {
-  String difficultyId = "";  // of commissions; empty: the first
+  String difficultyId = "";  // only for commissions; empty: the first
   bool isDetour = false;
 };
 
@@ -45,17 +45,17 @@ class QuestSelectScreen : public QuestListScreen {
 
   virtual void OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
   void OpenNodes(const Ref<QuestListEntry>& categoryInfo, const NodeMenuOptions& options = {});
-  TaskOf<Ref<QuestNodeInfo>> ChooseNode(Entrance entrance);  // none: the player went back
+  TaskOf<Ref<QuestNodeInfo>> ChooseNode(Entrance entrance);  // null: the player went back
   Task OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty);
 
   void Created() override;
   void Update() override;
 
  protected:
-  // ---- what the disaster event has otherwise
+  // ---- what the disaster event does differently
   virtual bool IsInTab(const QuestRow& /*row*/) const { return true; }
   virtual void SetLockAndPrice(ListedQuest& /*quest*/) const {}  // sets its lock, and whether it is free
-  virtual bool MayReopen(const ListedQuest& quest) const;        // its detail, when the player returns
+  virtual bool MayReopen(const ListedQuest& quest) const;  // whether its detail may open again when the player returns
   virtual void OnQuestPressed(const ListedQuest& quest);
   Task OnOpened() override;
   virtual void ShowToolRow();
@@ -79,7 +79,7 @@ class QuestSelectScreen : public QuestListScreen {
  private:
   // ---- the menus (quest_select_screen.cpp)
   void Refresh() override;
-  QuestPlace CurrentPlace() const override;  // includes the detail that lies over the quests
+  QuestPlace CurrentPlace() const override;  // also tells whether a quest's detail is open
   void ShowNodes();
   void SetHelp(QuestHelpPage help);
   void SetTitleBanner();
@@ -94,7 +94,7 @@ class QuestSelectScreen : public QuestListScreen {
 
   // ---- where the buttons lead (quest_select_ways.cpp)
   void OpenDetailOf(const String& questId, bool backSkipsList);
-  Ref<QuestNodeInfo> FreshNode() const;  // each answer of the quest list replaces it
+  Ref<QuestNodeInfo> FreshNode() const;  // fetching the quests replaces every node
   Task OnPressShop();
   void OnPressGacha();
   void OnPressMission();
@@ -119,7 +119,7 @@ class QuestSelectScreen : public QuestListScreen {
   Part<GameObject> _emptyListNote{this, "_questListNoneObj"};
   Part<TextElement> _emptyListText{this, "_questListNoneText"};
   LatestSprite _titlePicture;
-  Ptr<QuestDetailScreen> _battleDetail;  // made when first needed, as the next
+  Ptr<QuestDetailScreen> _battleDetail;  // this and the next are created when first needed
   Ptr<ScenarioDetailScreen> _scenarioDetail;
 
   Ref<QuestListEntry> _category;
@@ -127,7 +127,7 @@ class QuestSelectScreen : public QuestListScreen {
   List<Ref<QuestNodeInfo>> _listedNodes = List<Ref<QuestNodeInfo>>::Empty();
 
   EnumQuestDifficulty _shownDifficulty{};
-  String _lastQuestId = "";  // whose detail was opened, or the first that is listed
+  String _lastQuestId = "";  // the last whose detail was opened, or the first of the list
   bool _backSkipsList = false;
   QuestHelpPage _help;
   int _tutorialGuide = 0;  // 0: no step of the tutorial waits for this screen

@@ -57,7 +57,7 @@ Task QuestSelectScreen::OpenDetail(int index, Ref<QuestRow> row, bool backSkipsL
   if (row->QuestType != EnumQuestType::BATTLE) co_return;
   co_await FindOrCreate(_battleDetail)
       .Show(_node, index, TicketOfQuest(*row), /*subjugationRequestRecord=*/nullptr, backSkipsList);
-  // The party may have been changed there, and plays recovered.
+  // On the detail, the player may have changed the party and recovered plays.
   if (FreshNode() != _node) ShowFreshNode();
   _questList->ColorRecommendedPower();
 }

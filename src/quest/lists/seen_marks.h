@@ -1,4 +1,4 @@
-// What a list notes on the device while it is built: the nodes and the new quests that the player has now seen.
+// While a list is built, these note on the device which nodes and new quests the player has seen.
 #pragma once
 #include "storage/records/quest_marks.h"
 
@@ -10,7 +10,7 @@ struct QuestNodeInfo;
 class ViewedNodes {
  public:
   bool MarkAsSeen(const QuestNodeInfo& node);  // true: it is seen for the first time
-  void Save() const;                           // the nodes that were marked here
+  void Save() const;                           // saves what MarkAsSeen has added
 
  private:
   ViewedNodesFile _viewed;
@@ -21,10 +21,10 @@ class SeenQuests {
  public:
   explicit SeenQuests(const QuestNodeInfo& node) : _node(node) {}
 
-  bool ListOrAwait(const CommonQuestInfo& quest);     // true: it is listed now. One that is yet to begin is noted.
+  bool ListOrAwait(const CommonQuestInfo& quest);  // true: list it. A quest that has yet to begin is noted as awaited.
   bool TakeNewlyBegun(const CommonQuestInfo& quest);  // true once, after an awaited quest has begun
-  void NoteListed(CommonQuestInfo& quest);            // a quest's new mark goes when it is listed the second time
-  void Save() const;                                  // what NoteListed has added
+  void NoteListed(CommonQuestInfo& quest);  // takes the mark "new" from a quest that is listed for the second time
+  void Save() const;                        // saves what NoteListed has added
 
  private:
   AwaitedQuestsFile::Entry AwaitedEntry(const CommonQuestInfo& quest) const;

@@ -89,7 +89,7 @@ Task BuyPlayModal::OfferShop(std::uint32_t missing) {
   gameObject().Destroy();
 }
 
-// After a failure it stays open, and may be tried again, unless it has been paid or the node has closed.
+// After a failure the window stays open for another try, unless the player has paid or the node has closed.
 Task BuyPlayModal::OnClickedOkButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto recovery = QuestRequest::BuyPlays(static_cast<std::uint32_t>(_category), _nodeId, 1, /*isItem=*/false);

@@ -62,7 +62,7 @@ SceneOpening ChapterSelectScreen::OpeningOnReturn() const {
 
 int ChapterSelectScreen::FirstShownChapter(bool hasNewChapter) const {
   int last = _chapters.Count() - 1;
-  int wanted = _tutorialStep ? last : UserLocalData::Load()->ScrollChapterIndex;  // the guides point at the newest
+  int wanted = _tutorialStep ? last : UserLocalData::Load()->ScrollChapterIndex;  // guides show the newest chapter
   return std::max(hasNewChapter ? last - 1 : std::min(wanted, last), 0);
 }
 
@@ -183,7 +183,7 @@ Task ChapterSelectScreen::OnKindClicked(EnumQuestListTabType tab) {
 
 struct ChapterSelectScreen::TutorialStep {
   EnumTutorialStep step;
-  const char* questId = nullptr;  // its list opens at once, and explains the step in place of the map
+  const char* questId = nullptr;  // if given, its list opens at once, and explains the step instead of the map
   int guide = 1;
 };
 

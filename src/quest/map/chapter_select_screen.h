@@ -1,4 +1,4 @@
-// The first screen of the quest scene: the story's chapters before the world's map, and the ways to all other quests.
+// The first screen of the quest scene: the story's chapters in front of the world map, and buttons to all other quests.
 #pragma once
 #include <optional>
 
@@ -16,7 +16,7 @@ struct SceneOpening;
 
 class ChapterSelectScreen : public Component {
  public:
-  void Begin();  // to be called once, when the tables and the quest list are loaded
+  void Begin();  // call it once, when the tables and the quest list are loaded
 
  private:
   // ---- the map (chapter_select_screen.cpp)
@@ -35,7 +35,7 @@ class ChapterSelectScreen : public Component {
   void TakeTutorialStep(SceneOpening& opening);
   void StartTutorial();
 
-  SceneOpening OpeningOnReturn() const;  // the list that is open, if any
+  SceneOpening OpeningOnReturn() const;  // leads back to the list that is open, if any
 
   // ---- the lists that open at once, and the way back through them (opening_lists.cpp). Empty: there are none.
   Task ShowListsOf(const SceneOpening& opening);

@@ -18,7 +18,7 @@ Task ChapterSelectScreen::ShowListsOf(const SceneOpening& opening) {
   return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
 }
 
-// The chapter is found by its quest, or by its own id.
+// Finds the chapter by the quest's id or, without a quest, by its own.
 Task ChapterSelectScreen::ShowStoryListOf(const SceneOpening& opening) {
   const QuestPlace& place = *opening.quest;
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);

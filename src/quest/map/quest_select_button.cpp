@@ -15,7 +15,7 @@ VELDEN_COMPONENT(QuestSelectButton)
 
 namespace {
 
-// What holds for all their nodes together.
+// One entry with the nodes of all the tab's categories.
 QuestListEntry AllOfTab(EnumQuestListTabType tab) {
   QuestListEntry all;
   for (auto& category : QuestLookups::EntriesOf(tab)) all.NodeList.AddRange(category->NodeList);

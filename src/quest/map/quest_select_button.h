@@ -1,4 +1,4 @@
-// A button of the map that leads to a kind of quests, with all that is new there.
+// A button on the map that leads to one kind of quests, and shows what is new there.
 #pragma once
 #include "api/quest/quest_list.h"
 #include "frame/kit/count_badge.h"
@@ -12,7 +12,7 @@ class QuestSelectButton : public Component {
   Part<Button> _button{this, "_button"};
 
   void UpdateMarks();
-  void FollowSchedule();  // its mode may have opened or closed since
+  void FollowSchedule();  // shows or hides the button when its mode opens or closes
   void Created() override { OnClick(_lockButton, &QuestSelectButton::ExplainLock); }
 
  private:

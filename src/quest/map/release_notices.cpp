@@ -1,4 +1,4 @@
-// The map announces a chapter that has opened, and offers to go to difficulties that have.
+// On the map: announces a new chapter, and offers to go to new difficulties.
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/modal.h"
@@ -14,7 +14,7 @@
 
 namespace velden {
 
-// The chapter's banner, and the player's own tag on its way there.
+// Shows the chapter's banner, and the player's own tag on its way there.
 class ChapterReleaseModal : public ModalWindow {
  public:
   void Open(const String& chapterId) {
@@ -34,7 +34,7 @@ class ChapterReleaseModal : public ModalWindow {
 };
 VELDEN_COMPONENT(ChapterReleaseModal, "ChapterReleaseController")
 
-// The map stays in sight as long as something is still to be announced: no list opens at once.
+// As long as there is something to announce, the map stays in sight, and no list opens at once.
 void ChapterSelectScreen::PrepareReleases() {
   _hasNewDifficulty = StoryNotices::FindNewDifficulty().has_value();
   _hasNewChapter = StoryNotices::FindNewChapter().has_value();
@@ -69,7 +69,7 @@ Task ChapterSelectScreen::AnnounceChapter(TouchBlock block) {
   _hasNewChapter = false;
 }
 
-// One after another, until the player follows one.
+// Offers one after another until the player accepts.
 Task ChapterSelectScreen::OfferNewDifficulties() {
   while (auto release = StoryNotices::FindNewDifficulty()) {
     String news = Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？", release->chapter,

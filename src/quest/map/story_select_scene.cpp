@@ -27,7 +27,7 @@ class QuestStorySelectScene : public CoveredScene {
     StartedTask others = StartTask(Together(
         Tasks(MasterLoading::LoadTables(this, Tables::LoadTasks()),
               PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/WorldMap/Atlas", "UI/QuestCommon/Atlas"}),
-              // After a failure, which the player has been shown, the old list serves.
+              // If this fails, the player has been told so, and the old list is used.
               WebRequestManager::RunInOrder(QuestRequest::CallsBeforeListing()).IgnoringResult())));
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect");
     co_await others;

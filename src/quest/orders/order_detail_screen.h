@@ -30,7 +30,7 @@ class QuestOrderDetailScreen : public Component {
   Part<Button> _toQuestButton{this, "_toQuestButton"};
 
   Ref<QuestOrder> _order;
-  Ref<QuestOrder::QuestInfo> _questInfo;  // blank where the order names no quest
+  Ref<QuestOrder::QuestInfo> _questInfo;  // blank if the order names no quest
   bool _isToQuestButtonClicked = false;
 };
 

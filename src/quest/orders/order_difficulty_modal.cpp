@@ -37,11 +37,11 @@ void QuestOrderDifficultyModal::Open() {
 void QuestOrderDifficultyModal::Select(EnumQuestOrderDifficulty difficulty) {
   _selected = difficulty;
   bool isChanged = difficulty != VeldenManager::state->quests->orderDifficultyNext;
-  _explanationText->Get<CanvasGroup>()->alpha = isChanged ? 1 : 0;  // it keeps its room
+  _explanationText->Get<CanvasGroup>()->alpha = isChanged ? 1 : 0;  // it keeps its space
   _saveButton->interactable = isChanged;
 }
 
-// The choice counts as saved only once the server has it, and for the day that the window has named.
+// The choice is kept only once the server has it. After a new day has begun, nothing is sent.
 Task QuestOrderDifficultyModal::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto save = QuestOrderRequest::ChooseDifficulty(static_cast<std::uint32_t>(_selected));

@@ -1,4 +1,4 @@
-// The scene "QuestOrder": fetches the orders, and shows their list before the home's stage.
+// The scene "QuestOrder": fetches the orders, and shows their list in front of the home's stage.
 #include "api/order/quest_order_request.h"
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
@@ -8,10 +8,10 @@ namespace velden {
 
 class QuestOrderScene : public HomeStageScene {
   Task Load() override {
-    // After a failure, which the player has been shown, the orders are those last seen.
+    // If this fails, the player has been told so, and sees the orders as they were last known.
     co_await WebRequestManager::RunInOrder({QuestOrderRequest::Orders()}).IgnoringResult();
     Ptr<QuestOrderScreen> list = co_await CreateScreen<QuestOrderScreen>(QuestOrderScreen::PREFAB);
-    co_await NextFrame();  // the screen in one frame, its rows in the next
+    co_await NextFrame();  // creates the screen in one frame, its rows in the next
     list->Begin();
   }
 };

@@ -53,7 +53,7 @@ void QuestOrderScreen::ShowDifficulty() const {
   if (isKnown) _changeDifficultyImage->SetSpriteName(Format("questorder_difficulty0{0}_btnoff", number));
 }
 
-// As many rows as there are orders now: a new day may have brought fewer.
+// Adjusts the number of rows, since there may be fewer orders on a new day.
 void QuestOrderScreen::ListOrders() {
   const Orders& orders = VeldenManager::state->quests->questOrderList;
   SortOrders(orders);
@@ -85,7 +85,7 @@ Task QuestOrderScreen::ReceiveAll() {
   co_await Receive(ReceivableOrders());
 }
 
-// Each order is a call of its own. Where one fails, those before it have been received, and only they are shown.
+// Sends one call for each order. If one fails, it stops, and shows only the rewards that were received before.
 Task QuestOrderScreen::Receive(Orders orders) {
   LoadingHold loading;
   NewBelongings news;
@@ -109,7 +109,7 @@ Task QuestOrderScreen::Receive(Orders orders) {
   co_await ShowReceived(rewards, {.overflows = news.HaveOverflowed(rewards)});
 }
 
-// A failed call may have lost only its answer.
+// A call may have failed only because its answer was lost.
 bool QuestOrderScreen::WasReceived(const String& questId) {
   return VeldenManager::state->quests->questOrderList.Any(
       [&](auto& order) { return order->questId == questId && order->isReceived; });

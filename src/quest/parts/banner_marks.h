@@ -7,11 +7,11 @@ namespace velden {
 
 enum class QuestCampaign : std::int32_t;
 
-String ReleaseConditionLines(const String& conditionId);  // empty: the id names nothing
+String ReleaseConditionLines(const String& conditionId);  // empty: there is no such condition
 String CampaignLabelOf(QuestCampaign type);               // empty: there is no campaign
 void ShowCampaignLabel(GameObject& label, TextElement& text, QuestCampaign type);
 
-// An order is open, tavrins learn faster, or both.
+// The marks for an open order and for a proficiency campaign.
 class OrderMarks : public Component {
  public:
   void ShowOrder(bool isShown);
@@ -25,7 +25,7 @@ class OrderMarks : public Component {
   bool _hasOrder = false, _hasCampaign = false;
 };
 
-// The points that unlock an event's quest.
+// Shows how many points unlock an event's quest.
 class EventPointLock : public Component {
  public:
   void Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount);

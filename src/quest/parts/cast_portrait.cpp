@@ -17,7 +17,7 @@ void CastPortrait::Set(const String& personId) {
   auto person = MasterRiderCategory::Instance().Get(personId);
   if (!person) return;
   _face.Load(_riderImage, ResourceCommon::GetRiderFaceIconPath(person), Guard(this, [this, person] {
-               if (person->Id != _personId) return;  // it was emptied meanwhile
+               if (person->Id != _personId) return;  // the portrait has been emptied meanwhile
                _riderCanvas->alpha = 1;
                _riderNameFrame->SetActive(true);
                _riderNameText->text = person->DisplayName;

@@ -8,7 +8,7 @@ namespace velden {
 
 class CastPortrait : public Component {
  public:
-  void Set(const String& personId);  // an id that names nobody leaves it empty
+  void Set(const String& personId);  // stays empty if the id names nobody
   void Created() override { _riderCanvas->alpha = 0; }
 
  private:

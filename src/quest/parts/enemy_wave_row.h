@@ -14,13 +14,13 @@ class EnemyWaveRow : public Component {
  public:
   static constexpr int MaxEnemyMember = 3;
   struct Member {
-    std::int32_t page = 0;  // among the enemies of all waves
+    std::int32_t page = 0;  // in the enemies' detail, which has a page for each enemy
     std::int32_t slot = 0;
-    Ref<MasterRiderCategoryRecord> person;  // null: a tavrin alone
+    Ref<MasterRiderCategoryRecord> person;  // null: a tavrin without a rider
     Ref<MasterTavrinCategoryRecord> species;
     List<EnumAttribute> weaknesses;
   };
-  struct RowContent {  // what a copy of the row is filled with
+  struct RowContent {  // to fill a copy of the row
     std::vector<Member> members;
     Ptr<EnemyDetailModal> detail;
   };

@@ -1,4 +1,4 @@
-// Who leads a quest's enemies: the strongest of the last wave.
+// The leader of a quest's enemies: the strongest one of the last wave.
 #pragma once
 #include "engine/values/string.h"
 
@@ -8,7 +8,7 @@ struct MasterTavrinCategoryRecord;
 
 struct LeadingEnemy {
   Ref<MasterTavrinCategoryRecord> species;  // null: the tables have none
-  String backgroundId;                      // of the MasterBattleBackground where it waits
+  String backgroundId;                      // the MasterBattleBackground that it stands in front of
 
   static LeadingEnemy Of(const String& blockSetId);
 };

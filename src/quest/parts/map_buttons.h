@@ -7,15 +7,15 @@ namespace velden {
 
 struct QuestNodeInfo;
 
-// Out of sight until its picture has come.
+// It is invisible until its picture has loaded.
 class ChapterButton : public Component {
  public:
-  // `appearsLater`: it has no size until the map lets it appear.
+  // `appearsLater`: its scale is 0 until the map lets it appear.
   void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool appearsLater);
   void UpdateMarks(const Ref<QuestNodeInfo>& questNodeInfo) const;
   void Show() const { Get<CanvasGroup>()->alpha = 1; }
   void Hide() const { Get<CanvasGroup>()->alpha = 0; }
-  bool IsLoaded = false;  // it is in sight. A chapter without a row is so at once, and blank.
+  bool IsLoaded = false;  // it is visible; a chapter without a row is so at once, but blank
 
   void Update() override;
 

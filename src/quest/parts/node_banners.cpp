@@ -31,7 +31,7 @@ void TimedBanner::ShowMarksOf(const Ref<Info>& info) const {
     ShowMark(info && info->HasNewQuest() ? Mark::NEW : Mark::NONE);
   _orderMarks->ShowOrder(info && info->HasOrderedQuest());
   _orderMarks->ShowProficiencyCampaign(info && info->HasProficiencyCampaign());
-  // The badge isn't needed beside the new mark, which says already that there is something to play.
+  // The mark "new" already says that there is something to play, so the badge isn't needed beside it.
   _badge->Set(info && info->HasPlaysLeft() && !info->HasNewQuest() && !_lockBlock->activeSelf(), 0);
   ShowCampaignLabel(*_campaignIcon, *_campaignText, info ? info->CampaignInForce() : QuestCampaign::NONE);
 }
@@ -86,7 +86,7 @@ void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& ro
     _monsterBackground.Load(_monsterBackgroundImage, ResourceCommon::GetBackgroundBannerPath(background->Resource));
 }
 
-// A node with a battle's background of its own shows that, and any other the picture of its group.
+// Shows the node's own battle background or, if it has none, the picture of its group.
 void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
   bool isCommission = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
   _normalBanner->gameObject().SetActive(!isCommission);

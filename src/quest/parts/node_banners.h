@@ -27,7 +27,7 @@ class TimedBanner : public MarkedBanner {
 
 class NodeBanner : public TimedBanner {
  public:
-  // As a title it stands above its node's list: it takes no touch and shows only its name and picture.
+  // As the title of its node's list, it shows only its name and picture, and takes no touches.
   void Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isTitle);
   void Enabled() override { UpdateMarks(); }
   void Update() override { UpdateTime(); }
@@ -44,7 +44,7 @@ class NodeBanner : public TimedBanner {
   Ref<QuestNodeInfo> _node;  // null in a title
 };
 
-// With a rider's face, or a tavrin before a battle's background.
+// Shows a rider's face, or a tavrin in front of a battle's background.
 class FigureNodeBanner : public NodeBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/FigureNodeBanner";
@@ -61,7 +61,7 @@ class FigureNodeBanner : public NodeBanner {
   LatestSprite _character, _monster, _monsterBackground;
 };
 
-// A plain one, or a commission's notice.
+// Shows a plain picture, or a commission's notice.
 class PlainNodeBanner : public NodeBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PlainNodeBanner";
@@ -73,7 +73,7 @@ class PlainNodeBanner : public NodeBanner {
   LatestSprite _picture;
   Part<AtlasImage> _normalBanner{this, "_normalBannerObj"};
   Part<GameObject> _commissionBanner{this, "_commissionBannerObj"};
-  Part<GameObject> _landFlag{this, "_landFlag"};  // only on a battle's background: the other pictures have a flag
+  Part<GameObject> _landFlag{this, "_landFlag"};  // only on a battle's background: all other pictures include a flag
 };
 
 // The picture of a category or a node.
@@ -105,7 +105,7 @@ class CategoryBanner : public TimedBanner {
   Ref<QuestListEntry> _category;
   Ref<QuestNodeInfo> _node;
   float _seTimer = 0;
-  bool _hasSounded = false;     // the entrance has sounded
+  bool _hasSounded = false;     // the entrance's sound was played
   bool _countsToStart = false;  // it counts down to its start
   bool _isNotHeld = false;
 };
@@ -114,9 +114,9 @@ class CategoryBanner : public TimedBanner {
 class TowerBanner : public CategoryBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TowerBanner";
-  static constexpr auto PICTURE = "UI/QuestEventBanner/tower_banner";  // of every tower
+  static constexpr auto PICTURE = "UI/QuestEventBanner/tower_banner";  // all towers share it
 
-  void Set(std::uint64_t endAt, const String& bannerPath);  // while it can be climbed; else ShowNotHeld
+  void Set(std::uint64_t endAt, const String& bannerPath);  // only while it can be climbed; else ShowNotHeld
 
  private:
   void UpdateTime() const override;

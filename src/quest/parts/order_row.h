@@ -10,7 +10,7 @@ namespace velden {
 class RewardCell;
 class ProgressBar;
 
-int OrderBackgroundOf(const QuestOrder& order);  // the number in the names of its kind's backgrounds; -1: it has none
+int OrderBackgroundOf(const QuestOrder& order);  // the number in its background's name; -1: it has none
 
 class QuestOrderRow : public Component {
  public:

@@ -30,7 +30,7 @@ void ShowCostOn(const RestartButton& button, const QuestManager& quest) {
     return button.SetCost("挑戦可能回数", plays, plays - 1);
   }
   PlayCost cost = PlayCost::Of(quest);
-  if (cost.ticketCost) {  // scarcer than stamina, where both are spent
+  if (cost.ticketCost) {  // if both are spent, tickets are scarcer than stamina
     auto ticket = MasterItemQuestTicket::Instance().Find(cost.ticketId);
     std::int64_t held = cost.HeldTickets();
     return button.SetCost(ticket ? ticket->DisplayName : "チケット", held, held - cost.ticketCost);

@@ -17,6 +17,6 @@ struct PlayCost {
   std::uint32_t HeldTickets() const;
 };
 
-void ShowCostOn(const RestartButton& button, const QuestManager& quest);  // of what is scarcest
+void ShowCostOn(const RestartButton& button, const QuestManager& quest);  // shows only the scarcest cost
 
 }  // namespace velden

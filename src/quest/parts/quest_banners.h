@@ -1,4 +1,5 @@
-// The banner of one quest: a battle for stamina, a battle for tickets, or a scenario. Each may be set again and again.
+// The banner of one quest: a battle for stamina, a battle for tickets, or a scenario. Each can be reused for another
+// quest.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
@@ -15,10 +16,10 @@ struct QuestRow;
 
 class QuestBannerBase : public MarkedBanner {
  public:
-  // "In": it enters. "Stay": it is in place. "Wait": it is out of sight until it enters.
+  // "In": it enters. "Stay": it is in place. "Wait": it is hidden until it enters.
   void PlayAnimation(const String& triggerName, bool withSound);
-  void SetLock(bool isLocked, bool isTouchable, const String& lockText);  // a locked banner also loses its marks
-  void ShowLockText(bool isLocked, const String& lockText);               // only the block and its text
+  void SetLock(bool isLocked, bool isTouchable, const String& lockText);  // also hides a locked banner's marks
+  void ShowLockText(bool isLocked, const String& lockText);               // shows or hides only the lock and its text
   void Update() override;
 
  protected:
@@ -26,7 +27,7 @@ class QuestBannerBase : public MarkedBanner {
   void SetQuestLock(bool isLocked, EnumQuestCategory category, const String& questId, const String& conditionId);
 
  private:
-  virtual void SetNumbersVisible(bool) const {}  // its cost and power, in whose place a lock shows its text
+  virtual void SetNumbersVisible(bool) const {}  // its cost and power; a lock shows its text in their place
   void HideMarks() const;
 
   Part<GameObject> _chapterNameBlock{this, "_chapterNameObj"};
@@ -52,7 +53,7 @@ struct BattleBannerInfo {
 
 class BattleBannerBase : public QuestBannerBase {
  public:
-  void ColorRecommendedPower();  // against the party as it is now
+  void ColorRecommendedPower();  // compares it with the party as it is now
   void SetRecommendedCombatPowerTextColor(Color color) const { _combatPowerText->color = color; }
   void HideOrder() const;
   static bool HasOpenOrder(const String& questId, EnumQuestCategory category);
@@ -75,7 +76,7 @@ class BattleBannerBase : public QuestBannerBase {
   Part<GameObject> _missionBlock{this, "_missionObj"};
   PartList<AtlasImage> _clearMissionIcons{this, "_clearMissionIconImg", 3};
   std::uint32_t _combatPower = 0;
-  bool _isPartyLent = false;  // then the power of the player's own party doesn't matter
+  bool _isPartyLent = false;  // if so, the power of the player's own party doesn't matter
 };
 
 class BattleQuestBanner : public BattleBannerBase {

@@ -28,7 +28,7 @@ VELDEN_COMPONENT(QuestPartyCard)
 namespace {
 
 template <class Table>
-Ref<typename Table::Record> FindRow(const String& id) {  // null for an empty place
+Ref<typename Table::Record> FindRow(const String& id) {  // null if the place is empty
   return IsId(id) ? Table::Instance().Find(id) : nullptr;
 }
 

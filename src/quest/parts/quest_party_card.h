@@ -1,4 +1,4 @@
-// One of the player's parties, measured against a quest.
+// One of the player's parties, compared with what a quest recommends.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "roster/cards/combat_power_icon.h"
@@ -10,13 +10,13 @@ namespace velden {
 enum class EnumQuestCategory : std::int32_t;
 struct CommonPartyInfo;
 
-// A row of a list.
+// A party's row in a list.
 class PartySummaryRow : public Component {
  public:
   static constexpr int MEMBERS = 3;
 
   void Set(const Ref<CommonPartyInfo>& partyInfo);
-  bool HasPictures() const;  // of its members
+  bool HasPictures() const;  // whether its members' pictures have loaded
   void MeasureAgainst(EnumQuestCategory questCategory, const String& questNodeId, const String& questId,
                       std::uint32_t recommendedCombatPower) const;
 
@@ -44,7 +44,7 @@ class PartySummaryRow : public Component {
   std::uint32_t _power = 0;
 };
 
-// A card as a quest's detail offers it, with the main attribute of each tag.
+// The card in a quest's detail. It adds the main attribute of each tag.
 class QuestPartyCard : public PartySummaryRow {
  protected:
   void SetMember(int slot, const Ref<CommonPartyTag>& tag) const override;

@@ -1,4 +1,4 @@
-// The button that plays a quest again, with what that costs. Its template is UI/Parts/Prefab/RestartButton.
+// The button that plays a quest again, and shows what that costs. Its template is UI/Parts/Prefab/RestartButton.
 #pragma once
 #include "engine/ui/input/button.h"
 
@@ -8,7 +8,7 @@ struct StaminaCost;
 
 class RestartButton : public Component {
  public:
-  // The name of what is spent, and its amounts before and after. An amount above `most` is marked as raised.
+  // What is spent, and how much of it there is before and after. An amount above `most` is highlighted.
   void SetCost(const String& name, std::int64_t before, std::int64_t after, std::int64_t most = -1) const;
   void SetCampaignStamina(const StaminaCost& cost) const;
   Button* button() const { return Get<Button>(); }

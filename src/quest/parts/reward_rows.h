@@ -6,7 +6,7 @@ namespace velden {
 
 struct RewardRowOptions {
   bool opensDetails = false, isOrder = false, isLapResult = false;
-  std::uint32_t orderKurelAmount = 0;  // if not 0, it is shown as a thumbnail of its own
+  std::uint32_t orderKurelAmount = 0;  // shown as a separate thumbnail unless it is 0
   bool isSpecialPass = false;
   std::uint32_t specialPassKurelAmount = 0;
 };
@@ -14,7 +14,7 @@ struct RewardRowOptions {
 class RewardRow : public Component {
  public:
   void SetTitle(const String& title) const { _titleText->text = title; }
-  // Each call adds its thumbnails to those before.
+  // Each call adds thumbnails, and keeps the earlier ones.
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardRowOptions options = {});
 
  private:
@@ -36,7 +36,7 @@ class ProficiencyRow : public Component {
 
 struct AddDropOptions {
   bool isFullyGrown = false, isReceived = false;
-  std::uint32_t activationCount = 0;  // how often the party sets the effect off
+  std::uint32_t activationCount = 0;  // how often the party triggers the effect
   QuestRewardLists::Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
 };
 

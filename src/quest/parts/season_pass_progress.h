@@ -1,4 +1,4 @@
-// How far an auto lap has brought the arena's season pass.
+// How far auto laps have advanced the arena's season pass.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/input/slider.h"
@@ -14,10 +14,10 @@ class SeasonPassProgress : public Component {
                         SpriteNamePremium = "img_battle_arena_seasonPass_emblem1";
   struct Progress {
     std::uint32_t level = 0;
-    std::uint32_t levelExp = 0, currentExp = 0;  // what the level takes, and how much of that is there
+    std::uint32_t levelExp = 0, currentExp = 0;  // what the level needs, and how much of that the player has
     std::uint32_t gainedExp = 0;
     bool isPremium = false;
-    bool isComplete = false;  // the last level takes nothing: its gauge is full
+    bool isComplete = false;  // the last level is reached: the gauge is full
   };
 
   void Set(const Progress& progress) const;

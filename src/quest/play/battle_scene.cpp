@@ -63,7 +63,7 @@ bool IsDefeat(BATTLE_PHASE phase) {
   return phase == DEFEAT || phase == DEFEAT_BY_TURNS || phase == RAID_DEFEAT || phase == RAID_DEFEAT_BY_TURNS;
 }
 
-// The pictures of the screen's templates. Loaded here, they aren't decoded in the frame that first shows them.
+// The pictures of the screen's templates, loaded early so that the frame that first shows them needn't decode them.
 std::vector<std::string> ScreenPictures() {
   return {"UI/Battle/Image/tag_panel", "UI/Battle/Atlas", "UI/Party/Atlas", "UI/QuestCommon/Atlas"};
 }
@@ -77,7 +77,7 @@ void EndAutoLap() {
 void BattleScene::Created() {
   OpenList::EntryOf(gameObject()).back = [] {
     PlaySe(Se::SND_SYSTEM_NG);
-  };  // the panels over it handle the key themselves
+  };  // the panels over the battle handle the back key themselves
   if (!SceneHistory::state->previousScene.IsNullOrEmpty()) FadeInOut::Instance()->UncoverAtOnce();
 }
 
@@ -128,7 +128,7 @@ void BattleScene::Update() {
   }
 }
 
-// A step that has failed would fail again in every frame. The title offers to go on from the last one that was stored.
+// A failed step would fail again in every frame. The title offers to resume from the last one that was saved.
 void BattleScene::GiveUp() {
   _state = State::OVER;
   if (_conductor && _conductor->IsTutorial()) _conductor->Tutorial()->ReleaseTouches();
@@ -142,7 +142,7 @@ Task BattleScene::TellOfFault() {
                         [this] { LeaveForTheTitle(); }, {.okText = "タイトル", .isError = true});
 }
 
-// The servers know of no such battle, so there is nothing to retire from.
+// The servers don't know of the prologue's battles, so there is nothing to retire from.
 Task BattleScene::PlayPrologueAgain() {
   _conductor->DeleteRecord();
   co_await Utility::CallAfter(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
@@ -154,7 +154,7 @@ void BattleScene::LeaveForTheTitle() {
   LoadScene(nullptr, SceneName::MaintenanceCheck);
 }
 
-// The file stays until the servers know of the ending, so that the title can take the battle up again.
+// The file is kept until the servers know how the battle ended, so that the title can resume the battle.
 TaskOf<bool> BattleScene::Conclude(List<Ref<AnyCall>> calls, Refresh refresh) {
   LoadingHold loading(/*blocksTouches=*/false);
   ActionOutcome outcome = co_await SendAction(calls, refresh);
@@ -172,7 +172,7 @@ Task BattleScene::ReportEnd(bool takesScreenshot) {
   List<Ref<AnyCall>> calls{EndCallOf(*_quest, _conductor->Report())};
   NewBelongings news;
   if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;
-  if (_quest->IsRaidBattle() && !IsInTutorial())  // a raid's answer doesn't tell this
+  if (_quest->IsRaidBattle() && !IsInTutorial())  // the servers don't tell this for a raid
     _quest->HasOverflowed = news.HaveOverflowed(RewardsIn(*TowerCommon::state->LastRaidBattleEnd));
   if (takesScreenshot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});

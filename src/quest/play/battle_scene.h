@@ -11,9 +11,9 @@ struct AnyCall;
 
 class BattleScene : public Component {
  public:
-  static inline bool hasScreen = true;  // tests may fight without it, which is much quicker
+  static inline bool hasScreen = true;  // tests may switch it off to fight much faster
 
-  BattleConductor* Conductor() const { return _conductor.get(); }  // null without a quest
+  BattleConductor* Conductor() const { return _conductor.get(); }  // null if there is no quest
 
   void Created() override;
   void FirstFrame() override;
@@ -29,7 +29,7 @@ class BattleScene : public Component {
   Task ReportEnd(bool takesScreenshot);
   Task ReportRetire(RetireReason retireId);
   Task PlayPrologueAgain();                                          // after a defeat
-  TaskOf<bool> Conclude(List<Ref<AnyCall>> calls, Refresh refresh);  // false: the way leads to the title
+  TaskOf<bool> Conclude(List<Ref<AnyCall>> calls, Refresh refresh);  // false: the title follows
   void GiveUp();
   Task TellOfFault();
   void LeaveForTheTitle();

@@ -74,7 +74,7 @@ Task EggDiscoveryTimeline::LoadPictures(Ref<MasterTavrinCategoryRecord> species)
   _tavrinPicture->SetSprite(sprites[2]);
 }
 
-// A tap before the tavrin has appeared skips to that moment. The sounds before it are started all the same.
+// A tap before the tavrin has appeared skips to that moment. The earlier sounds are still played.
 Task EggDiscoveryTimeline::Perform(bool comesByWhistle) {
   if (_isAutoLap)
     _staging->BeginUnskippable();

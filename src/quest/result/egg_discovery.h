@@ -15,7 +15,7 @@ class EggDiscoveryTimeline : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/DiscoveryEgg";
 
-  // Ends after the last one. Each waits for a tap, unless an auto lap runs.
+  // Ends after the last egg. Each waits for a tap, unless auto laps are running.
   Task ShowAll(List<String> tavrinIdList, bool isAutoLap);
 
  private:
@@ -39,7 +39,7 @@ class EggDiscoveryTimeline : public Component {
   std::int32_t _tavrinVoiceNumber = -1;
 };
 
-// Shows them on a screen of its own. Without eggs it ends at once.
+// Opens a screen for them. Ends at once if there are no eggs.
 Task DiscoverEggs(List<String> tavrinIdList, bool isAutoLap);
 
 }  // namespace velden

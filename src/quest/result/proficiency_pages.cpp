@@ -20,7 +20,7 @@ bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
 }
 
 Task BringIn(ProficiencyPage page) {
-  while (!page.panel->IsDone() && !page.staging->IsSkipped()) co_await NextFrame();  // the faces have come
+  while (!page.panel->IsDone() && !page.staging->IsSkipped()) co_await NextFrame();  // until the faces have loaded
   co_await page.staging->Play(page.pageAnimator);
 }
 
@@ -36,7 +36,7 @@ Task StageProficiency(ProficiencyPage page, bool closesItself) {
   for (auto& gain : page.gains)
     if (HasBecomeFreeToTransfer(*gain))
       co_await ProficiencyPopups::TellOfFreeTransfer(gain->MasterTavrinCategoryId, closesItself);
-  // During auto laps nobody may be watching: then the home screen tells of it.
+  // During auto laps the player may not be watching, so the home screen tells of it later.
   CommonProficiencyCapRise cap = *VeldenManager::state->roster->lastProficiencyCapRise;
   if (cap.IsRelease && !closesItself) co_await ProficiencyPopups::TellOfRaisedCap(cap.LimitLevel);
 }

@@ -1,5 +1,5 @@
-// What a result stands before when the battle has left no last picture: a sky, and the party's first tag. Its template
-// is UI/QuestCommon/Prefab/ResultBackdrop.
+// The background of a result if the battle has left no last picture: a sky, and the party's first tag. Its template is
+// UI/QuestCommon/Prefab/ResultBackdrop.
 #pragma once
 #include "frame/sprites/latest_sprite.h"
 

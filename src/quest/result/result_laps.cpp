@@ -1,4 +1,4 @@
-// Where auto laps take part in the result.
+// What auto laps do on the result screens.
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/lap_overlay.h"
 #include "quest/parts/restart_button.h"
@@ -43,7 +43,7 @@ Task ResultScreenBase::ChooseLaps() {
   co_await OnClickedRestartButton();
 }
 
-// A page's buttons have come on: the laps press them, unless the player is stopping the laps.
+// Presses a page's buttons once they are active, unless the player is stopping the laps.
 Task ResultScreenBase::GoOnWithLaps() {
   auto isLapping = [this] {
     return _questManager->IsAutoLap && IsLapOverlayShown() && !LapOverlay::Current()->IsStopping();

@@ -1,5 +1,5 @@
-// A scene that shows a result over the battle's last picture, or over black, until `Load` has ended. No CoveredScene:
-// that would hide the picture.
+// A scene that shows the battle's last picture, or black, until `Load` has ended, and then a result. A CoveredScene
+// would hide the picture.
 #pragma once
 #include "frame/screens/screen_controller.h"
 

@@ -1,5 +1,5 @@
-// What the result screens of a quest and of an arena's battle share: the ways out, and the auto laps that go on through
-// them. A screen shows its pages in a `Staging`, and calls `GoOnWithLaps` when a page's buttons have come on.
+// What the result screens of a quest and of an arena's battle share: the ways out, and the auto laps. A screen shows
+// its pages in a `Staging`, and calls `GoOnWithLaps` when a page's buttons have become active.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
@@ -19,16 +19,16 @@ class ResultScreenBase : public AnnouncingScreen {
   void UpdateFrame() override;
 
  protected:
-  virtual Task OnOKButtonClicked() = 0;  // on to the next page
+  virtual Task OnOKButtonClicked() = 0;  // leads to the next page
   virtual Task OnClickedRestartButton();
 
   // ---- the ways out (result_ways_out.cpp)
   TaskOf<bool> ReportResultSeen();  // false: the player is on the way to the title
-  bool RefuseReplayIfShort();       // true: the quest is not played again now
+  bool RefuseReplayIfShort();       // true: the quest can't be played again now
   Task LeaveClosedQuest();
   Task PlayAgain();  // leaves for "Battle" once the servers have accepted the start
   void Leave(const char* scene, SceneOpening opening = {});
-  void LeaveForTheList(const char* scene);  // and open the list at this quest
+  void LeaveForTheList(const char* scene);  // and opens the list at this quest
   static void SwitchControl(Selectable& control, bool isShown, bool isOn);
 
   // ---- auto laps (result_laps.cpp)

@@ -18,7 +18,7 @@ namespace velden {
 ResultScreenBase::ResultScreenBase() = default;
 ResultScreenBase::~ResultScreenBase() = default;
 
-// Stamina comes back and campaigns end while the screen is shown.
+// Stamina may recover and campaigns may end while the screen is shown.
 void ResultScreenBase::UpdateFrame() {
   if (_questManager && _restartButton->IsActive()) ShowCostOn(*_restartButton, *_questManager);
 }
@@ -28,7 +28,7 @@ void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isO
   control.interactable = isShown && isOn;
 }
 
-// False only on the way to the title. After any other failure the player may go on all the same.
+// Gives false only if the title follows. After any other failure the player can still go on.
 TaskOf<bool> ResultScreenBase::ReportResultSeen() {
   if (_isResultReported) co_return true;
   LoadingHold loading;
@@ -51,7 +51,7 @@ bool ResultScreenBase::RefuseReplayIfShort() {
   bool lapsRunUntilEmpty =
       IsLapOverlayShown() && VeldenManager::state->quests->maxAutoLaps == Common::Define::AutoLapUnlimited;
   if (obstacle != ORDER_ENDED)
-    StopAutoLap();  // that leads to the title: the next start tells what the laps have brought
+    StopAutoLap();  // ORDER_ENDED leads to the title, and the next start tells what the laps have brought
   if (obstacle == QUEST_ENDED)
     StartTask(LeaveClosedQuest());
   else if (obstacle == ORDER_ENDED || !lapsRunUntilEmpty)
@@ -76,7 +76,7 @@ Task ResultScreenBase::PlayAgain() {
   auto start = QuestRequest::StartOrdinaryBattle(_questManager->QuestCategory, _questManager->QuestId,
                                                  /*isRetry=*/true, isAuto);
   if (RunOutcome outcome = co_await SendStart(start); !outcome) {
-    if (!outcome.leadsToTitle) StopAutoLap();  // if it does, the next start tells what the laps have brought
+    if (!outcome.leadsToTitle) StopAutoLap();  // at the title, the next start tells what the laps have brought
     co_return;
   }
   _questManager->IsAutoLap = isAuto;

@@ -1,4 +1,4 @@
-// The windows about a quest's tickets: that there are too few, and whether to use them.
+// The windows that tell that a quest's tickets are too few, and ask whether to use them.
 #pragma once
 #include "frame/screens/modal.h"
 #include "frame/sprites/latest_sprite.h"
@@ -34,7 +34,7 @@ class QuestTicketUseModal : public QuestTicketModal {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketUseModal";
 
-  Ref<bool> result = New<bool>(false);  // true: they shall be used
+  Ref<bool> result = New<bool>(false);  // true: use them
   void Open(const String& name, std::uint32_t heldTickets, std::uint32_t ticketCost, const String& thumbnailPath,
             std::uint64_t ticketEnd, bool isAuto);
 

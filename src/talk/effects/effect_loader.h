@@ -1,4 +1,4 @@
-// The templates of the effects on figures that a script's header declares.
+// The templates of the figure effects that a script's header declares.
 #pragma once
 #include <vector>
 
@@ -9,12 +9,12 @@ namespace velden {
 struct TemplateFile;
 
 struct TalkEffectLoader {
-  static void Load(const std::vector<String>& paths);  // in place of those before
+  static void Load(const std::vector<String>& paths);  // replaces the earlier ones
   static void LoadMore(const std::vector<String>& paths);
   static void Clear();
   static bool IsEmpty();
   static bool IsLoading();
-  static Ref<TemplateFile> FindTemplate(const String& path);  // null: it was not declared, or did not come
+  static Ref<TemplateFile> FindTemplate(const String& path);  // null: it wasn't declared, or didn't load
 };
 
 }  // namespace velden

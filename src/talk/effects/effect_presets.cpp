@@ -90,7 +90,7 @@ TalkEffectPreset ResolveTalkEffectPreset(const String& modelName, const String& 
   if (!names || number >= names->Names.size()) return {};
   String name = names->Names[number].PresetName.Replace(" ", "");
 
-  // Models of tavrins end with _D, those of enemies with _E.
+  // The names of tavrins' models end with _D, those of enemies' with _E.
   String id = isRider ? modelName : modelName.Replace("_D", "").Replace("_E", "");
   String common = isRider ? Files::CommonRiderPresets : Files::CommonMonsterPresets;
   for (const String& path : {Files::PresetsPathOf(id), common}) {

@@ -1,4 +1,5 @@
-// The presets of effects on the figures of a story scene. A script names one by its index in its family's list.
+// The presets of effects on a story scene's figures. A script names a preset by its index in the riders' or monsters'
+// list.
 #pragma once
 #include <vector>
 
@@ -10,12 +11,12 @@ namespace velden {
 struct AssetSource;
 
 struct TalkEffectParameter {
-  String EffectName = "";  // within its preset
+  String EffectName = "";  // its name within the preset
   String PrefabName = "";  // in the folder of talk effects
   String FollowBone = "null";
   bool IsLocalSpace = true;  // false: `Position` is added to the bone's place in the world
   Vector3 Position, Scale{1, 1, 1};
-  Vector3 Rotate;  // degrees, in the world
+  Vector3 Rotate;  // degrees in the world
 };
 
 struct TalkEffectPreset {
@@ -37,7 +38,7 @@ struct TalkEffectPresetName {
 struct TalkEffectPresetNamesAsset {
   std::vector<TalkEffectPresetName> Names;
 
-  // Both are empty where no entry matches.
+  // Both return an empty text if no entry matches.
   String GetDisplayName(const String& presetName) const;
   String GetPresetName(const String& displayName) const;
 };
@@ -52,12 +53,12 @@ struct TalkEffectFiles {
 
   static String PresetsPathOf(const String& resourceID);
   static String TemplatePathOf(const TalkEffectParameter& parameter);  // as a script's header must name it
-  // Null where the file is missing.
+  // Null if the file is missing.
   static Ref<const TalkEffectSettingAsset> Load(const String& path);
   static Ref<const TalkEffectPresetNamesAsset> LoadPresetNamesAsset(const String& path);
 };
 
-// The model's own preset of that number, else its family's; one without effects where there is none.
+// The model's own preset with this number, or else the one that all riders or monsters share, or else an empty one.
 TalkEffectPreset ResolveTalkEffectPreset(const String& modelName, const String& presetNumber);
 
 }  // namespace velden

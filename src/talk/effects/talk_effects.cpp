@@ -26,7 +26,7 @@ void TalkParticles::StopEffect() {
 }
 
 void TalkParticles::SkipToSteadyState() {
-  constexpr float Step = 0.1f;  // particles move between the steps
+  constexpr float Step = 0.1f;  // seconds; the particles move from step to step
   using From = ParticleSystem::From;
   for (auto& system : _particleSystems) {
     for (float time = 0; time < _maxDuration; time += Step)
@@ -72,7 +72,7 @@ void FigureEffect::StopEffect() {
   TalkParticles::StopEffect();
 }
 
-// Particle systems begin anew when their model is shown again, which they have all done by now.
+// When a model is shown again, its particle systems restart. By now all of them have done so.
 void FigureEffect::Update() {
   if (!std::exchange(_isShownAgain, false)) return;
   if (_isPlaying)
@@ -128,7 +128,7 @@ void FigureEffects::Remove(Ptr<FigureEffect> live) {
   if (live) live->DestroyEffect();
 }
 
-// An effect whose bone was not found lies outside the model.
+// An effect whose bone wasn't found isn't below the model.
 void FigureEffects::Destroyed() {
   for (auto& effect : _effects)
     if (effect && !effect->gameObject().parent()) effect->gameObject().Destroy();

@@ -11,9 +11,9 @@ struct TemplateFile;
 // Plays all particle systems of an effect as one.
 class TalkParticles : public Component {
  public:
-  virtual void PlayEffect();  // unless some of it still plays
-  virtual void StopEffect();  // its particles live on
-  void SkipToSteadyState();   // looks as if it had played for long
+  virtual void PlayEffect();  // does nothing while some of it still plays
+  virtual void StopEffect();  // existing particles live on
+  void SkipToSteadyState();   // makes it look as if it had played for long
   void DestroyEffect();
 
   void Created() override;
@@ -44,14 +44,14 @@ class FigureEffect : public TalkParticles {
   bool _isInitial = true, _isPlaying = false, _isShownAgain = false;
 };
 
-// On a model: its effects, by preset and name.
+// A model's effects, by preset and name.
 class FigureEffects : public Component {
  public:
-  FigureEffect* PlayEffect(const String& presetName, const TalkEffectParameter& parameter);  // null: none
+  FigureEffect* PlayEffect(const String& presetName, const TalkEffectParameter& parameter);  // null: it isn't loaded
   FigureEffect* FindEffect(const String& presetName, const String& effectName) const;
   void StopEffect(const String& presetName, const String& effectName) const;
   void DestroyEffect(const String& presetName, const String& effectName);
-  // Places an effect anew; one of another template takes its place.
+  // Moves an effect. If its template has changed, a new effect replaces it.
   FigureEffect* PlaceAndPlay(Ptr<FigureEffect> live, const TalkEffectParameter& parameter, const String& presetName);
   static bool MustBeReplaced(Ptr<FigureEffect> live, const String& prefabName);
 

@@ -1,4 +1,4 @@
-// Whatever a script says, it plays to its end or can be skipped.
+// Whatever a script contains, it plays to its end or can be skipped.
 #include "frame/popups/popup.h"
 #include "talk/testing/talk_stage.h"
 
@@ -51,7 +51,7 @@ TEST_F(HostileScripts, FadesWithoutAnEndCanBeSkipped) {
 }
 
 TEST_F(HostileScripts, AHeaderReachesNothingOutsideTheContent) {
-  // The way out of the content and in again ends at a file that is there.
+  // This path leaves the content and comes back to a file that exists.
   String roundabout = "../../../content/UI/Talk/Prefab/TalkLogEntry";
   Play(Header("<bgEffect," + roundabout +
               "><effect,/etc/passwd>"
@@ -64,14 +64,14 @@ TEST_F(HostileScripts, AHeaderReachesNothingOutsideTheContent) {
 }
 
 TEST_F(HostileScripts, EveryTagTakesAnyArguments) {
-  // What one script has loaded stays for those that follow.
+  // What one script has loaded stays for the next ones.
   Play(Header("<chara,aoi><monster,iwao(タヴリン)><sprite,[BreedBG]><sprite,2d,map><bgEffect,ef_rain>") + "<touch>");
   player->ReplaceRest("");
   WaitForEnd();
   String sounds = "<sound,bgm,bgm><sound,se,se><sound,env,env>";
   for (const TagKind* kind : AllTagKinds()) {
     if (kind->Keyword() == "prologue" || kind->Keyword() == "epilogue") continue;  // these wait for their button
-    // All arguments are wild; then only those after a first one that names something.
+    // First all arguments are wild, then all but the first, which names something.
     String tags = "";
     for (const char* first : {"", ",0", ",aoi,0", ",iwao(タヴリン),1", ",[BreedBG],1", ",map", ",ef_rain"})
       for (const char* wild : {",", ",-99999999999", ",99999999999999999999999999999999999999999", ",0.000001"}) {

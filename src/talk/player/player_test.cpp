@@ -97,7 +97,7 @@ TEST_F(TalkPlayerTest, AFileThatCannotBeReadEndsAsAFailure) {
     PlayFile(path);
     EXPECT_THAT(ends, ElementsAre(TalkEnd{.hasFailed = true})) << path;
   }
-  Play("");  // their failure is not the next script's
+  Play("");  // their failure must not affect the next script
   WaitForEnd();
   EXPECT_THAT(ends, ElementsAre(TalkEnd{}));
 }

@@ -1,4 +1,4 @@
-// What the reader steers a talk with: auto mode, the skip and the backlog.
+// The reader's controls: auto mode, the skip and the backlog.
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
 #include "sound/audio_access.h"
@@ -17,7 +17,7 @@ void TalkScriptManager::SetButtonActions() {
   OnClick(View->logButton, &TalkScriptManager::OpenLog);
   OnClick(View->logEndButton, &TalkScriptManager::CloseLog);
   OpenList::EntryOf(*View->sceneUi, OpenLayer::STORY).back = [this] { OnClickedSkipButton(); };
-  OpenList::EntryOf(*View->logPanel, OpenLayer::STORY).back = [this] { CloseLog(); };  // open as long as its panel
+  OpenList::EntryOf(*View->logPanel, OpenLayer::STORY).back = [this] { CloseLog(); };  // open while its panel is shown
 }
 
 void TalkScriptManager::SetAuto(bool isOn) {
@@ -27,7 +27,7 @@ void TalkScriptManager::SetAuto(bool isOn) {
   View->ShowAuto(isOn);
   if (isOn && dynamic_cast<TalkTagTouchWait*>(Variables.currentTag.get())) {
     Call(Variables.currentTag, &BaseTalkTag::JumpToEnd);
-    if (Speech.IsSpeaking()) Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));  // which hears it out
+    if (Speech.IsSpeaking()) Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));  // to wait for the voice
   }
   TagCall tell = isOn ? &BaseTalkTag::StartAuto : &BaseTalkTag::StopAuto;
   Call(Variables.currentTag, tell);
@@ -57,8 +57,7 @@ void TalkScriptManager::EndForcedAuto() {
   _highFrameRate.reset();
 }
 
-// Not during a fade, unless the script has been fading for long: like one that stays under the cover, it may never
-// stop.
+// A script can't be skipped during a fade, unless that has lasted for long: some scripts might never stop fading.
 void TalkScriptManager::OnClickedSkipButton() {
   constexpr float LongestFade = 5;
   if (Variables.isSkipped || _state != TalkScriptState::RUNNING) return;

@@ -1,4 +1,4 @@
-// What a talk takes from outside its script: VeldenManager::state->quests->talkData.
+// What a talk needs besides its script: VeldenManager::state->quests->talkData.
 #pragma once
 #include <vector>
 
@@ -17,8 +17,8 @@ struct TalkSceneData {
     return index >= 0 && index < std::ssize(_talkParameters) ? _talkParameters[index] : "";
   }
 
-  // "[Param,0]" and so on; then "[Player]" and "[BreedUnit]". A name is never searched for markers, and must go through
-  // PlainText to be shown.
+  // WithParameters fills in "[Param,0]" and so on, WithNames "[Player]" and "[BreedUnit]". Markers inside a name are
+  // left alone. A name must go through PlainText to be shown.
   String WithParameters(std::string_view text) const;
   String WithNames(std::string_view text) const;
 

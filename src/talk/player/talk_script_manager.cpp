@@ -96,7 +96,7 @@ void TalkScriptManager::SetCameraDepth(float depth) {
   View->backgroundCamera->depth = depth - 0.1f;
 }
 
-// The player stops however the task ends.
+// Stops the player in any case, however the task ends.
 struct TalkScriptManager::Run {
   explicit Run(TalkScriptManager& player) : _scriptPlayer(&player) {}
   Run(const Run&) = delete;
@@ -216,7 +216,7 @@ void TalkScriptManager::RunFrame() {
   if (UpdateHoldingTag() && !_runner.ReadUntilHeld()) _state = TalkScriptState::END;
 }
 
-// True: the runner may read on.
+// Gives true if the runner may read on.
 bool TalkScriptManager::UpdateHoldingTag() {
   TalkTagPtr tag = Variables.currentTag;
   if (!tag) return true;
@@ -234,7 +234,7 @@ bool TalkScriptManager::UpdateHoldingTag() {
 }
 
 void TalkScriptManager::EndRun() {
-  if (_state == TalkScriptState::STOP) return;  // what plays now is the next scene's music
+  if (_state == TalkScriptState::STOP) return;  // the music that plays now belongs to the next scene
   ResumeFromMenu();
   EndForcedAuto();
   Variables.timeScale = Variables.animationTimeScale = 1;
@@ -257,7 +257,7 @@ void TalkScriptManager::Call(TalkTagPtr tag, TagCall call) {
   }
 }
 
-// By index: a call may add to the list.
+// Goes by index, because a call may add to the list.
 void TalkScriptManager::CallRunningTags(TagCall call) {
   for (std::size_t i = 0; i < Variables.runningTags.size(); ++i) Call(Variables.runningTags[i], call);
 }

@@ -2,7 +2,7 @@
 //
 //   TalkEnd end = co_await TalkScriptManager::Instance()->Play({.file = path});
 //
-// It outlives the scenes until DestroyScriptPlayer.
+// The player outlives the scenes until DestroyScriptPlayer.
 #pragma once
 #include "engine/objects/world.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -18,33 +18,33 @@ VELDEN_ENUM(TalkScriptState, STOP, LOAD_SCRIPT, LOAD_RESOURCE, READY, START, RUN
 enum class TalkCollaboration { NONE, SHAKE };
 
 struct TalkRequest {
-  String file = "";            // the script's path, also where `text` is given
-  String text;                 // null: the file's
+  String file = "";            // the script's path
+  String text;                 // null: the text of `file`
   bool keepsStreams = false;   // music and ambience go on after the script
-  bool showsTips = false;      // until it begins
-  bool waitsForStart = false;  // until StartOnceLoaded
+  bool showsTips = false;      // until the script begins
+  bool waitsForStart = false;  // begins only after StartOnceLoaded
 };
 
 struct TalkEnd {
   bool hasFailed = false;  // the script's file or the view could not be read, or another script is playing
-  bool wasAuto = false;    // at some time.
+  bool wasAuto = false;    // at any time
   bool wasSkipped = false;
   friend bool operator==(const TalkEnd&, const TalkEnd&) = default;
 };
 
 class TalkScriptManager : public Component {
  public:
-  static Ptr<TalkScriptManager> Instance();  // made where there is none
+  static Ptr<TalkScriptManager> Instance();  // created if there is none
   static bool Exists();
   void DestroyScriptPlayer();
 
-  // Ends when the player has stopped, and may play the next one. Where its caller is cut off, it stops, too.
+  // Ends when the script is over and the next one may be played. If the caller is cut off, the script stops, too.
   TaskOf<TalkEnd> Play(TalkRequest request);
-  void StartOnceLoaded();                // what waits for it, as soon as it has loaded
-  void ReplaceRest(const String& tags);  // cuts the tags short, and plays this in place of the rest
+  void StartOnceLoaded();                // lets a waiting script begin once it has loaded
+  void ReplaceRest(const String& tags);  // cuts the running tags short, and plays these instead of the rest
 
-  // Nothing happens before the view has loaded.
-  void ForgetAll();  // forgets the backlog, and all that scripts have loaded
+  // These do nothing before the view has loaded.
+  void ForgetAll();  // the backlog, and all that scripts have loaded
   void HideStage();
   void SetCameraDepth(float depth);
 
@@ -54,14 +54,14 @@ class TalkScriptManager : public Component {
     return FileName.Contains("clb_001") ? TalkCollaboration::SHAKE : TalkCollaboration::NONE;
   }
 
-  // For tags.
+  // These are for tags.
   void StartForcedAuto();
   void PauseSoundsInMenu() { _soundInMenu = SoundInMenu::WILL_PAUSE; }
   void EndExitsAt(TalkPosition position);
   void StopTrustVoiceRequest() { _runner.StopTrustVoiceRequest(); }
   static Color ReadColor(const String& colorStr) { return TalkScriptUtility::ReadColor(colorStr.view()); }
 
-  // For the editor.
+  // These are for the editor.
   void SkipRest();
   void SetAutoPace(TalkAutoPace setting) { _runner.AutoPace = setting; }
   void SetLineNumbersShown(bool isShown) { _runner.ShowsLineNumbers = isShown; }
@@ -72,7 +72,7 @@ class TalkScriptManager : public Component {
   TalkSpeech Speech;
   String FileName = "";
   bool KeepsStreams = false;  // music and ambience go on after the script
-  String TrustVoiceId = "";   // of the trust voice that was started last
+  String TrustVoiceId = "";   // the trust voice that was started last
   std::int32_t TrustVoiceNo = 0;
 
   void Update() override;
@@ -118,8 +118,8 @@ class TalkScriptManager : public Component {
 
   TalkScriptRunner _runner{*this};
   TalkScriptState _state = TalkScriptState::STOP;
-  TalkEnd _end;            // what the run will report
-  StartedTask _viewLoad;   // over without a View: it has failed
+  TalkEnd _end;            // what Play will return
+  StartedTask _viewLoad;   // it has failed if it is over and View is null
   bool _mayStart = false;  // StartOnceLoaded was called
 
   std::vector<Ptr<Light>> _lightList;
@@ -128,7 +128,7 @@ class TalkScriptManager : public Component {
   StartedTask _skipQuestion;
   float _fadingTime = 0;  // seconds; it runs down again between fades
   bool _isAutoForced = false, _wasAutoBefore = false;
-  std::optional<PerformanceHold> _highFrameRate;  // while it plays by itself
+  std::optional<PerformanceHold> _highFrameRate;  // during forced auto mode
   SoundInMenu _soundInMenu = SoundInMenu::PLAYS_ON;
 };
 

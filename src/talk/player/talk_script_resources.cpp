@@ -1,4 +1,4 @@
-// The runner's loads of what a script's header names, and the end of the talk's sounds.
+// How the runner loads what a script's header names, and stops the talk's sounds.
 #include <algorithm>
 #include <set>
 
@@ -27,7 +27,7 @@ void AddWithId(const String& id, const ListById<T>& list, T object) {
   list.Add(New<EntryWithId<T>>(EntryWithId<T>{std::move(object), id}));
 }
 
-// An id that a script gets wrong is no fault of the tables.
+// A wrong id in a script is only a warning, not an error in the tables.
 template <class Table>
 Ref<typename Table::Record> RowNamedByScript(const String& id) {
   if (Table::Instance().ContainsKey(id)) return Table::Instance().Get(id);
@@ -91,7 +91,7 @@ void TalkScriptRunner::LoadResources(const std::vector<ScriptItem>& entries) {
   TalkEffectLoader::Load(effects);
 }
 
-// The run waits for every table, so that a script's first tag can play from it.
+// The script waits for every table, so that its first tag can already play from it.
 template <class Request>
 Ptr<Request> TalkScriptRunner::MakeSoundObject(const String& name, const String& path, const String& fallback) {
   Ptr<Request> request = _scriptPlayer.View->soundObjects->NewChild(name)->Add<Request>();

@@ -6,7 +6,7 @@
 namespace velden {
 
 namespace {
-constexpr int MostItemsInAFrame = 500;  // jumps may go in a circle
+constexpr int MostItemsInAFrame = 500;  // because jumps may go in circles
 }
 
 TalkScriptRunner::TalkScriptRunner(TalkScriptManager& player) : _scriptPlayer(player), _variables(player.Variables) {}

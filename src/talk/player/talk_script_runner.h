@@ -1,4 +1,4 @@
-// Takes a script in for the player: loads what its header names, and starts its items one after another.
+// Reads a script for the player: loads what its header names, and starts its items one after another.
 #pragma once
 #include "talk/player/talk_script_variables.h"
 
@@ -16,9 +16,9 @@ class TalkScriptRunner {
   explicit TalkScriptRunner(TalkScriptManager& player);
 
   void SetScript(std::string_view script);
-  bool IsLoading() const;  // what the header names
-  void ApplyCover();       // the cover that the run starts with
-  bool ReadUntilHeld();    // reads on until a tag holds the script; false: it was used up before
+  bool IsLoading() const;  // what the header names is still loading
+  void ApplyCover();       // covers or uncovers the screen, as the header says
+  bool ReadUntilHeld();    // reads on until a tag holds the script; false: the script ended first
 
   void StopTrustVoiceRequest();
   void StopAllSound();
@@ -41,7 +41,7 @@ class TalkScriptRunner {
 
   TalkScriptManager& _scriptPlayer;
   TalkScriptVariables& _variables;
-  std::vector<StartedTask> _loads;  // one that fails is over, too
+  std::vector<StartedTask> _loads;  // a load that has failed also counts as over
 };
 
 }  // namespace velden

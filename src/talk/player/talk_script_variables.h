@@ -18,7 +18,7 @@ class TalkScriptView;
 struct Sprite;
 struct TemplateFile;
 
-// Numbers of the special sound table.
+// Numbers in the table of the player's own sounds.
 enum class TalkSe : std::int32_t {
   PAGE_LINE = 1,
   TITLE = 101,
@@ -33,23 +33,23 @@ enum class TalkSe : std::int32_t {
 
 struct TalkScriptVariables {
   VELDEN_ENUM_IN(CAMERA_TYPE, SINGLE, DOUBLE, TRIPLE)         // how many characters share the screen
-  VELDEN_ENUM_IN(SpeakerPosition, NONE, LEFT, RIGHT, CENTER)  // who speaks: one more than a TalkPosition
+  VELDEN_ENUM_IN(SpeakerPosition, NONE, LEFT, RIGHT, CENTER)  // who speaks; a TalkPosition plus 1
 
   static constexpr float DefaultFontSize = 30;
   static constexpr Color DefaultTalkerNameColor{1, 1, 1, 1};
   static constexpr float DefaultMessageSpeed = 0.05f;  // seconds per character
   static constexpr float FastAutoWaitTime = 1.5f, FastAutoSpeed = 3, FastAutoAnimSpeed = 3, FastAutoTextSpeed = 0.3f;
-  // What stands in scripts for the names and figures that the game puts in.
+  // Placeholders in scripts for names and figures that the game fills in.
   static constexpr auto PlayerNamePlaceholder = "[Player]", UnitNamePlaceholder = "[BreedUnit]";
   static constexpr auto RiderPlaceholder = "[Rider]", TavrinPlaceholder = "[Monster]",
                         BackgroundPlaceholder = "[BreedBG]";
   static constexpr auto DefaultString = "default";
 
-  void ResetForScripts(TalkScriptView& view);  // before scripts that play one after another
-  void ResetForScript();                       // before each of them
-  void PlayTalkSe(TalkSe se) const;            // nothing where the header names no such table
+  void ResetForScripts(TalkScriptView& view);  // call it before a series of scripts
+  void ResetForScript();                       // call it before each script
+  void PlayTalkSe(TalkSe se) const;            // silent if the header names no such table
 
-  // The script. What a header sets stays until another one, or a tag, sets it again.
+  // The script. A header's settings stay until another header or a tag changes them.
   ScriptQueue talkScript;
   std::map<String, Ref<const ScriptBlock>> labelBodies;
   CAMERA_TYPE cameraType = CAMERA_TYPE::SINGLE;
@@ -61,20 +61,20 @@ struct TalkScriptVariables {
   TalkCharacterList riderList, monsterList;
   ListById<Ref<Sprite>> silhouetteSprites, backgroundSprites, itemSprites, image2dSprites, crystalSprites;
   ListById<Ref<TemplateFile>> itemEffects, backgroundEffects;
-  // Null where the header does not name them, and after the talk's sounds were stopped.
+  // Null if the header doesn't name them, and after the talk's sounds were stopped.
   Ptr<StreamPlayer> musicPlayer, ambiencePlayer, chapterAmbience, chapterMusic;
-  Ptr<SoundPlayer> effectPlayer, scriptPlayerSounds;  // the second are the talk's own: buttons and pages
+  Ptr<SoundPlayer> effectPlayer, scriptPlayerSounds;  // the second has the player's own: buttons and pages
   ListById<Ptr<SoundPlayer>> characterVoiceList, monsterSoundList, chapterLimitedSoundList;
   ListById<Ptr<StreamPlayer>> trustVoiceList;
 
-  // The tags at work.
+  // The running tags.
   std::shared_ptr<BaseTalkTag> currentTag;
-  std::vector<std::shared_ptr<BaseTalkTag>> runningTags;   // finished entries are null for a while
+  std::vector<std::shared_ptr<BaseTalkTag>> runningTags;   // finished ones are null until they are removed
   std::vector<std::shared_ptr<BaseTalkTag>> finishedTags;  // kept alive until the frame's end
 
-  bool isAuto = false;     // only the person playing switches it
+  bool isAuto = false;     // TalkScriptManager::SetAuto switches it
   bool isSkipped = false;  // a skip was confirmed
-  float deltaTime = 0;     // the frame's, times `timeScale`
+  float deltaTime = 0;     // the frame's time, multiplied by `timeScale`
   float timeScale = 1, animationTimeScale = 1;
 
   // The text window.
@@ -85,7 +85,7 @@ struct TalkScriptVariables {
   std::int32_t messageSoundId = 0;
   std::vector<Ptr<TalkLogEntry>> logList;
 
-  // For the tag "levelUp"; whoever starts such a script fills them.
+  // For the tag "levelUp". Set them before playing a script that uses it.
   String trustRiderName;
   std::uint32_t trustLevel = 0;
 };

@@ -1,5 +1,5 @@
-// The recorded lines of the script that is played. Each is heard with the text that it speaks; a text without one, or
-// whose recording has not arrived yet, is silent, and nobody waits for it. So are all while the player mutes voices.
+// The recorded lines of the current script, each played with its text. A text is silent if it has no recording, if that
+// hasn't loaded yet, or if the player has muted voices. Nothing waits for it.
 #pragma once
 #include <span>
 #include <vector>
@@ -19,12 +19,12 @@ class TalkSpeech {
   static String TableOf(const String& scriptPath);  // its rows have the text as `note` and the speaker as `comment`
 
   void Load(const String& scriptPath, GameObject& under);
-  void SetSpeaker(const String& name) { _speaker = name; }  // as the script writes it
+  void SetSpeaker(const String& name) { _speaker = name; }  // as written in the script
   bool Begin(std::string_view text);                        // false: it stays silent
   void Stop();
-  void SetPaused(bool isPaused) const;  // as long as it is, the line waits where it is
+  void SetPaused(bool isPaused) const;  // pauses the current line, or lets it go on
   bool IsSpeaking() const;
-  bool WillSpeakNext(std::span<const ScriptItem> script) const;  // the next text there will be spoken
+  bool WillSpeakNext(std::span<const ScriptItem> script) const;  // whether the next text has a recording
 
   // The lips of these faces move until the voice has ended.
   void MoveLipsUntilEnd(const std::vector<Ptr<RiderFace>>& faces);

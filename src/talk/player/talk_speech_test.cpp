@@ -1,4 +1,4 @@
-// The story is heard: each recorded line with its text, while the mouth moves; and a line without one harms nothing.
+// Each recorded line is played with its text, while the mouth moves. A text without a recording does no harm.
 #include <gmock/gmock.h>
 
 #include "engine/assets/content.h"
@@ -53,7 +53,7 @@ TEST(SpeechContentTest, TheStoryIsSpokenAsItIsWritten) {
       }
     }
   }
-  // A writer's newest lines may wait for the next recording: run art/voices/record.
+  // A writer's newest lines may not be recorded yet: run art/voices/record.
   EXPECT_LT(silent.size() * 10, spoken) << testing::PrintToString(silent);
 }
 

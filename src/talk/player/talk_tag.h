@@ -1,6 +1,6 @@
-// What a script's tags are made of. A tag is declared once: its arguments are the fields of a plain aggregate, in order
-// (talk/script/talk_arguments.h). An initializer is what a missing argument means; `Form` is what the editor inserts,
-// and gives the keyword.
+// How to declare a script's tag. Its arguments are the fields of a plain aggregate, in order
+// (talk/script/talk_arguments.h). An initializer is the value of a missing argument. `Form` is what the editor inserts,
+// and names the keyword.
 //
 //   struct FlashArgs {
 //     static constexpr auto Form = "<flush, #FFFFFF, 0, 1.0, 1>";
@@ -15,12 +15,13 @@
 //   };
 //   VELDEN_TALK_TAG(TalkTagFlash)
 //
-// A tag that finishes at once is a function. One that returns a tag chooses its class when it is reached.
+// A tag that finishes at once is a function. If it returns a tag, it chooses that tag's class when the script reaches
+// it.
 //
 //   void TalkTagLight(const LightArgs& args, TalkScriptManager& player) { ... }
 //   VELDEN_TALK_FUNCTION(TalkTagLight)
 //
-// Beside `Form` may stand `Sound = "bgm"`, the header's entry that the tag needs, and `KeepsInnerSpaces = true`.
+// `Form` may be followed by `Sound = "bgm"`, the entry that the tag needs in the header, and `KeepsInnerSpaces = true`.
 #pragma once
 #include "talk/player/talk_script_manager.h"
 #include "talk/script/tag_kinds.h"
@@ -28,7 +29,7 @@
 
 namespace velden {
 
-// A tag first holds the script; then it may run on beside later tags. One that throws is dropped.
+// A tag first holds the script, then may go on beside later tags. A tag that throws is dropped.
 class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
  public:
   BaseTalkTag();
@@ -41,19 +42,19 @@ class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
   virtual void UpdateBeside() {}
   virtual void LateUpdateHolding() {}
   virtual void LateUpdateBeside() {}
-  virtual void JumpToEnd();      // a touch, a skip or its own last frame
-  virtual void ReleaseScript();  // harmless where it is over already
-  virtual void EndBeside();      // harmless then, too
+  virtual void JumpToEnd();      // called by a touch, a skip or the tag's own last frame
+  virtual void ReleaseScript();  // does nothing if the script is free
+  virtual void EndBeside();      // does nothing if the tag has ended
   virtual void StartAuto() {}
   virtual void StopAuto() {}
   virtual std::optional<TalkPosition> ExitPosition() const {
     return {};
-  }  // where an exit takes place: an entry there cuts it short
+  }  // only exits have one: an entry there cuts them short
 
   static GameObject* FindJoint(std::string_view joint, const GameObject& root);  // null: there is none
 
  protected:
-  void RunBeside();  // it joins the running tags
+  void RunBeside();  // adds it to the running tags
 
   TalkScriptManager* const _scriptPlayer;  // owns the tag, the view and the variables
   TalkScriptView* const _view;

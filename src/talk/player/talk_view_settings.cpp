@@ -81,7 +81,7 @@ void ReadAsset(const AssetSource& from, Ref<TalkScriptSpeakerTableAsset>& to) {
   to = ReadIdTable(from, "SceneMessageSoundList", &TalkScriptSpeakerTableAsset::Speakers);
 }
 void ReadAsset(const AssetSource& from, Ref<TalkScriptMonsterIdTableAsset>& to) {
-  // "SceneBgmList" is what the published file calls its monsters.
+  // The published file calls its monsters "SceneBgmList".
   to = ReadIdTable(from, "SceneBgmList", &TalkScriptMonsterIdTableAsset::Monsters);
 }
 

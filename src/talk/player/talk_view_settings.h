@@ -9,7 +9,7 @@ namespace velden {
 struct AssetSource;
 
 struct TalkViewSettings {
-  // Where the panels stand, as parts of the screen's width, with one, two and three characters.
+  // The panels' positions with one, two and three characters, as fractions of the screen's width.
   float LeftCharacterPanelOffset_1 = 0, CenterCharacterPanelOffset_1 = 0, RightCharacterPanelOffset_1 = 0;
   float LeftCharacterPanelOffset_2 = 0, CenterCharacterPanelOffset_2 = 0, RightCharacterPanelOffset_2 = 0;
   float LeftCharacterPanelOffset_3 = 0, CenterCharacterPanelOffset_3 = 0, RightCharacterPanelOffset_3 = 0;
@@ -24,7 +24,7 @@ struct TalkViewSettings {
 };
 void ReadAsset(const AssetSource& from, Ref<TalkViewSettings>& to);
 
-// What authors pick by name. The player reads none of these.
+// What writers choose by name in the editor. The player reads none of these.
 struct TalkScriptNamedPath {
   String name = "", path = "";
 };
@@ -38,7 +38,7 @@ struct TalkScriptSpeakerTableAsset {
   struct Row {
     String name = "";
     std::int32_t soundId = 0;
-    String labelColor = "";  // of the frame around the name; empty: the usual one
+    String labelColor = "";  // for the frame around the name; empty: the usual color
   };
   std::vector<Row> Speakers;
 };

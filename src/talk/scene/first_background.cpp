@@ -1,4 +1,4 @@
-// The picture of a scenario's detail, before it is read.
+// Finds the picture for a scenario's detail, before the scenario is read.
 #include "quest/detail/scenario_detail.h"
 #include "storage/assets/resource_loading.h"
 #include "talk/script/script_file.h"

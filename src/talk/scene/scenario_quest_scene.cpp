@@ -52,7 +52,7 @@ bool IsListedAsRead(const QuestManager& quest) {
   return listed && listed->IsClear;
 }
 
-// The lost answer would have named these features as open. They are announced later.
+// Marks as open the features that the lost answer would have named. They are announced later.
 void OpenFeaturesOf(const QuestManager& quest) {
   auto& opened = VeldenManager::state->contentRelease;
   for (auto& feature : MasterContentRelease::Instance().Records())
@@ -89,7 +89,7 @@ void ScenarioQuestScene::DestroyTalkPlayer() {
   if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyScriptPlayer();
 }
 
-// A tower's floor has no quest to report, and its music goes on.
+// The story of a tower's floor has no quest to report, and its music goes on.
 Task ScenarioQuestScene::PlayStory() {
   bool isOfQuest = _questManager && _questManager->QuestId != NoId;
   TalkEnd talk =
@@ -106,7 +106,7 @@ Task ScenarioQuestScene::PlayStory() {
   }
 }
 
-// The quest is not reported as read. The tutorial has no list to go back to.
+// The quest isn't reported as read. The tutorial always leads to the repair, since it has no list to go back to.
 Task ScenarioQuestScene::TellThatTheScriptFailed() {
   if (_tutorialScenario) co_return co_await DamagedData::LeaveForRepair();
   if (!co_await DamagedData::OfferRepair("読み込みエラー",
@@ -114,7 +114,7 @@ Task ScenarioQuestScene::TellThatTheScriptFailed() {
     LeaveScene();
 }
 
-// Once the end has been answered the player goes on, also where the lists could not be fetched.
+// Once the servers have accepted the end, the player goes on, even if the lists couldn't be fetched.
 Task ScenarioQuestScene::ReportAsRead(TalkEnd talk) {
   LoadingHold loading;
   const QuestManager& quest = *_questManager;

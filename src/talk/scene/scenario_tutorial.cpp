@@ -1,4 +1,4 @@
-// Where the tutorial takes part in the scene "ScenarioQuest": five of its steps play a fixed scenario.
+// What the tutorial does in the scene "ScenarioQuest": five of its steps play a fixed scenario.
 #include <algorithm>
 
 #include "api/observation/observation_requests.h"

@@ -1,4 +1,4 @@
-// A writer's plain text as the body of a script.
+// Turns a writer's plain text into the body of a script.
 #include <optional>
 
 #include "engine/ui/player_text.h"
@@ -15,7 +15,7 @@ bool IsCuttingMark(char32_t character) {
   return std::u32string_view(U"、。！？").find(character) != std::u32string_view::npos;
 }
 
-// The name in "【名前】"; none where it has other characters than those of words.
+// The name in "【名前】"; none if it has characters that don't belong to words.
 std::optional<std::string_view> SpeakerOf(std::string_view line) {
   constexpr std::string_view Open = "【";
   std::size_t close = line.find("】");
@@ -82,7 +82,7 @@ class ScenarioPieces {
 
   bool _pausesAtMarks;
   std::vector<std::string> _pieces;
-  std::string _header;  // the last speaker's
+  std::string _header;  // the header of the last speaker
 };
 
 }  // namespace

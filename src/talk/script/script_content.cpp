@@ -15,7 +15,7 @@
 namespace velden {
 namespace {
 
-// The first column of a table of the content.
+// The first column of a table in the content.
 std::set<String> KeysOf(const char* table) {
   std::set<String> keys;
   bool isBelowHeading = false;
@@ -41,7 +41,7 @@ constexpr ContentTable Tables[] = {
     {TalkResource::IMAGE_2D, "master_resource_image_2d", ScriptProblem::UNKNOWN_PICTURE},
 };
 
-String EffectPathOf(TalkResource resource, const String& id) {  // null: it is none
+String EffectPathOf(TalkResource resource, const String& id) {  // null: it is no effect
   if (resource == TalkResource::ITEM_EFFECT) return TalkScriptUtility::ItemEffectPath(id);
   if (resource == TalkResource::BG_EFFECT) return TalkScriptUtility::BgEffectPath(id);
   return {};
@@ -50,7 +50,7 @@ String EffectPathOf(TalkResource resource, const String& id) {  // null: it is n
 struct Sound {
   String table;  // without its ending
   bool isStream;
-  std::size_t number;  // the argument with its number in the table
+  std::size_t number;  // which argument has the sound's number in the table
 };
 std::optional<Sound> SoundOf(std::string_view keyword, const std::vector<String>& arguments, const String& script) {
   using Paths = TalkScriptUtility;

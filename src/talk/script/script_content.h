@@ -1,4 +1,4 @@
-// What scripts name has to be in the content, and speeches have to fit into their window.
+// Checks that the content has everything that scripts name, and that speeches fit into their window.
 #pragma once
 #include <map>
 #include <set>
@@ -8,10 +8,10 @@
 
 namespace velden {
 
-// Checks a block's items in their order. Each fault has the `line` that its item was given.
+// Checks a block's items in order. A fault has the `line` of its item.
 class TalkContentCheck {
  public:
-  static constexpr Vector2 SpeechArea{892, 280};  // of the window's text
+  static constexpr Vector2 SpeechArea{892, 280};  // the size of the window's text
 
   explicit TalkContentCheck(const String& scriptName) : _scriptName(scriptName) {}
   void CheckItem(const ScriptItem& item);
@@ -30,7 +30,7 @@ class TalkContentCheck {
   String _scriptName;
   std::optional<Speech> _speech;
   std::vector<ScriptFault> _faults;
-  std::map<String, std::set<String>> _keys;                // of each table of the content that was asked for
+  std::map<String, std::set<String>> _keys;                // by table, once it was needed
   std::map<String, std::map<std::int32_t, bool>> _sounds;  // by sound table: its numbers, and whether each is heard
 };
 

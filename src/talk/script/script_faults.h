@@ -1,4 +1,4 @@
-// What is wrong with a script, in the words of the publisher's log and in those of writers.
+// What is wrong with a script, worded for the publisher's log and for writers.
 #pragma once
 #include "engine/values/string.h"
 
@@ -35,7 +35,7 @@ enum class ScriptProblem : std::uint8_t {
 struct ScriptFault {
   std::int32_t line;
   ScriptProblem problem;
-  String name = "";  // of what it is about
+  String name = "";  // what the fault is about
 
   String What() const;
   String WhatForWriters() const;

@@ -32,7 +32,7 @@ void AddEntries(const ScriptBlock& block, Places& places) {
     if (auto move = FigureMoveOf(item); move && move->enters) places[move->place] = true;
 }
 
-// Goes through a block as it is written. A jump may bring all who enter in labels.
+// Goes through a block in order. After a jump, everyone who enters in any label may be there.
 void Follow(const ScriptBlock& block, Places standing, const Places& inLabels, std::vector<ScriptFault>& faults) {
   for (const ScriptItem& item : block.items) {
     if (IsOneOf(Jumps, item)) std::ranges::transform(standing, inLabels, standing.begin(), std::logical_or());
@@ -41,7 +41,7 @@ void Follow(const ScriptBlock& block, Places standing, const Places& inLabels, s
     auto place = isSpeech ? SpeakersPlaceIn(item) : IsOneOf(ForFigures, item) ? PlaceIn(item, 0) : std::nullopt;
     if (!place || standing[*place] || (isSpeech && item.Arguments()[0].IsNullOrEmpty())) continue;
     faults.push_back({item.line, ScriptProblem::NOBODY_THERE, PlaceNames[*place]});
-    if (isSpeech) standing[*place] = true;  // told once for all that he says
+    if (isSpeech) standing[*place] = true;  // one report for all that he says
   }
 }
 

@@ -14,10 +14,10 @@ struct FigureMove {
 };
 std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag);  // none: nobody comes or goes
 
-// Where the one stands whose lips move in a speech; none: nobody's do.
+// The place of the figure whose lips move in a speech; none: nobody's lips move.
 std::optional<int> SpeakersPlaceIn(const ScriptItem& talkHeader);
 
-// Finds what poses or shakes a figure, or has him speak, where nobody stands.
+// Finds tags that pose or shake a figure, or let it speak, at a place where nobody stands.
 void FindFigureFaults(const TalkScript& script, std::vector<ScriptFault>& faults);
 
 }  // namespace velden

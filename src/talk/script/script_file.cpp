@@ -77,7 +77,7 @@ class ScriptCheck {
     if (!std::ranges::count(Cameras, camera.view())) Add(item, ScriptProblem::NO_CAMERA, camera);
   }
 
-  // A figure that the header loads has to enter.
+  // Every figure that the header loads has to enter.
   void CheckCast(const ScriptItem& entry) {
     if (entry.keyword != "chara" && entry.keyword != "monster") return;
     std::vector<String> arguments = entry.Arguments();
@@ -104,7 +104,7 @@ class ScriptCheck {
     }
   }
 
-  // Letters in brackets, in what is read, become a name.
+  // In texts to be read, letters in brackets must be a known marker.
   void CheckMarkers(const ScriptItem& item) {
     constexpr std::string_view Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz",
                                Read[] = {"talkHeader", "prologue", "epilogue"};
@@ -117,7 +117,8 @@ class ScriptCheck {
     }
   }
 
-  // A choice and a lot play their label in place of the rest; so what follows a <goto> to them is lost as well.
+  // <choice> and <randomGoto> play their label instead of the rest. So what follows a <goto> to such a label is lost,
+  // too.
   bool EndsBlock(const ScriptItem& item) {
     bool isChoice = item.keyword == "choice", isGoto = item.keyword == "goto";
     if (!isChoice && !isGoto && item.keyword != "randomGoto") return false;
@@ -125,7 +126,7 @@ class ScriptCheck {
     if (isGoto) return !arguments.empty() && NeverReturns(arguments[0]);
     bool leaves = false;
     for (std::size_t i = 0; i + 1 < arguments.size(); i += 2) {
-      if (!_script.labels.contains(arguments[i])) return false;  // the missing label is a fault of its own
+      if (!_script.labels.contains(arguments[i])) return false;  // a missing label is reported separately
       leaves |= isChoice || TalkScriptUtility::FirstInt(arguments[i + 1].view()) > 0;
     }
     return leaves;
@@ -164,7 +165,7 @@ class ScriptCheck {
       Add(item, ScriptProblem::NO_TITLE);
   }
 
-  // The player takes the first number that it finds in a text, or 0, and black for a color that it doesn't know.
+  // The player would take the first number in the text, or 0, and black for an unknown color.
   void CheckValue(const ScriptItem& item, ArgumentType type, const String& text) {
     bool isNumber = type == ArgumentType::INTEGER || type == ArgumentType::REAL || type == ArgumentType::MEMBER;
     float number = 0;

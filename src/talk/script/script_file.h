@@ -9,11 +9,11 @@ struct AssetSource;
 
 void ReadAsset(const AssetSource& from, Ref<MasterTalkScriptRecord>& to);
 
-// What playing would pass over: unknown keywords, unclosed blocks, missing labels, resources that the header does not
-// name. By line.
+// Finds what the player would silently ignore: unknown keywords, unclosed blocks, missing labels, undeclared resources.
+// Sorted by line.
 std::vector<ScriptFault> CheckTalkScript(std::string_view text);
 
-// Leaves assets of other kinds alone. A script's faults are added to `problems` as "FILE:LINE: WHAT".
+// Does nothing to assets of other kinds. A script's faults are added to `problems` as "FILE:LINE: WHAT".
 void PackTalkScript(AssetSource& asset, std::vector<std::string>& problems);
 
 }  // namespace velden

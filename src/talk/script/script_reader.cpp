@@ -35,13 +35,13 @@ struct NamedBlock {
   std::int32_t breaksBeforeBody;
 };
 
-// Line breaks that were taken out of a text before this offset, with the header or a label.
+// How many line breaks were cut out before this offset, together with the header or a label.
 struct CutLines {
   std::size_t offset;
   std::int32_t count;
 };
 
-// Tells the line in the file for offsets in a text, which must be asked for in order.
+// Tells the file's line for an offset of the text. Ask for offsets in ascending order.
 class LineCounter {
  public:
   LineCounter(std::string_view text, std::int32_t firstLine, std::span<const CutLines> cuts = {})
@@ -107,7 +107,7 @@ void ReadHeader(std::string_view inside, std::int32_t line, TalkScript& script) 
   if (listLine) script.faults.push_back({listLine, ScriptProblem::OPEN_BLOCK, "resources"});
 }
 
-// Takes every block from `open` to `close` out of a text, and hands on what stood there, less `close`, with its line.
+// Cuts every block from `open` to `close` out of a text, and passes it, without `close`, to `take` with its line.
 template <class Take>
 std::string CutBlocks(std::string_view text, std::string_view open, std::string_view close, std::vector<CutLines>& cuts,
                       Take take) {
@@ -179,7 +179,7 @@ TalkScript ReadTalkScript(std::string_view text) {
     std::size_t known = script.faults.size();
     script.labels[label.name] = SplitItems(WithoutSpaces(label.body), line + label.breaksBeforeBody, {}, script.faults);
     for (ScriptFault& fault : std::span(script.faults).subspan(known))
-      if (fault.problem == ScriptProblem::OPEN_BLOCK && fault.name == "label") fault.line = line;  // not the one within
+      if (fault.problem == ScriptProblem::OPEN_BLOCK && fault.name == "label") fault.line = line;  // not the inner one
   });
   script.body = SplitItems(rest, 1, cuts, script.faults);
   return script;

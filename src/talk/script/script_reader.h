@@ -1,4 +1,4 @@
-// Turns a talk script's text into items. It needs no world, takes any bytes, and its time grows linearly.
+// Turns a talk script's text into items. It needs no world, accepts any bytes, and takes linear time.
 #pragma once
 #include <map>
 #include <span>
@@ -9,16 +9,16 @@
 
 namespace velden {
 
-constexpr int MaxAnswers = 3;  // of a choice
+constexpr int MaxAnswers = 3;  // in a choice
 
 // A run of text, a tag, or a whole choice block. Its views point into its ScriptBlock.
 struct ScriptItem {
   std::string_view text;     // as it was written
-  std::string_view keyword;  // of a tag; spaces count
+  std::string_view keyword;  // only of a tag; includes its spaces
   std::int32_t line = 1;
   bool isTag = false;
 
-  // Without their spaces, or only trimmed. Of a choice: label, text, label, text ...
+  // Without spaces, or only trimmed. For a choice: label, text, label, text ...
   std::vector<String> Arguments(bool keepsInnerSpaces = false) const;
 };
 
@@ -28,16 +28,16 @@ struct ScriptBlock {
 };
 
 struct TalkScript {
-  Ref<const ScriptBlock> header;  // all its tags, those of the resource list too
+  Ref<const ScriptBlock> header;  // all its tags, including those of the resource list
   std::vector<ScriptItem> resources, settings;
   std::map<String, Ref<const ScriptBlock>> labels;
   Ref<const ScriptBlock> body;
-  std::vector<ScriptFault> faults;  // what is not closed, or stands there twice
+  std::vector<ScriptFault> faults;  // what is unclosed or repeated
 };
 
 // After an unclosed "<" the rest is text; the opening tag of an unclosed block is left out.
 TalkScript ReadTalkScript(std::string_view text);
-Ref<const ScriptBlock> ReadScriptBlock(const String& text);  // without header and labels
+Ref<const ScriptBlock> ReadScriptBlock(const String& text);  // for text without a header and labels
 
 // What is left to play of a script.
 class ScriptQueue {
@@ -45,7 +45,7 @@ class ScriptQueue {
   bool IsEmpty() const { return _partlyRead.empty(); }
   bool PutInFront(const Ref<const ScriptBlock>& block);  // false: too many jumps have yet to return
   void Replace(const Ref<const ScriptBlock>& block);
-  Ref<const ScriptItem> Take();               // null: it is used up
+  Ref<const ScriptItem> Take();               // null: nothing is left
   std::span<const ScriptItem> Ahead() const;  // what comes next, up to the end of its block
 
  private:

@@ -1,12 +1,12 @@
 // The types of a tag's arguments. Each says how its text is read, and tells the publisher and the editor what it is.
 //
 //   std::int32_t, std::uint32_t, float   the first number in the text, else 0
-//   an enumeration (VELDEN_ENUM)         any number, also one that no member has
-//   String                               the text; as an initializer, null tells that it was missing
+//   an enumeration (VELDEN_ENUM)         any number, even if no member has it
+//   String                               the text; initialized with null, it stays null if it is missing
 //   Color                                a name or a code, else black
 //   WaitFlag, StrictFlag                 on unless "0"; on only for "1"
 //   ResourceId<TalkResource::BG>         the id of something that the script's header must name
-//   std::optional<T>                     empty where the argument is missing
+//   std::optional<T>                     empty if the argument is missing
 //   Rest<T>                              all that remain, in groups of T's fields
 //
 // An empty argument is not a missing one: it reads as 0 or black.
@@ -18,7 +18,7 @@
 
 namespace velden {
 
-// Never called. Counting a field that is a std::optional needs it defined.
+// Never called, but needed for counting fields of type std::optional.
 template <class T>
 constexpr fields::Any::operator T() const {
   __builtin_unreachable();
@@ -54,11 +54,11 @@ using TagArguments = std::span<const String>;
 
 struct ArgumentKind {
   ArgumentType type;
-  void (*read)(TagArguments from, void* to);  // `from` begins with its own
+  void (*read)(TagArguments from, void* to);  // `from` begins with this argument
   String (*write)(const void* from);
   TalkResource resource = TalkResource::NONE;
   std::span<const Member> (*members)() = nullptr;
-  TagFields (*group)() = nullptr;  // of a Rest
+  TagFields (*group)() = nullptr;  // only of a Rest
 };
 
 struct TagField {
@@ -97,7 +97,7 @@ Args ReadTagArguments(TagArguments from) {
   return args;
 }
 
-// What a script may say for each argument that it leaves out.
+// What a script would have to write in place of each missing argument.
 template <class Args>
 std::vector<String> WriteDefaultArguments() {
   static const Args args{};

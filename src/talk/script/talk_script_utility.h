@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// Places and ways of coming and going, as scripts number them.
+// Positions, and ways to enter and leave, numbered as in scripts.
 struct TalkMovement {
   VELDEN_ENUM_IN(POSITION, LEFT, RIGHT, CENTER)
   VELDEN_ENUM_IN(IN_TYPE, DIRECT, FADE_IN, SLIDE_IN_FROM_RIGHT, SLIDE_IN_FROM_LEFT, SLIDE_IN_FROM_BOTTOM)
@@ -21,11 +21,11 @@ struct TalkScriptUtility {
   VELDEN_ENUM_IN(FigureKind, NONE, RIDER, MONSTER, SILHOUETTE)
   VELDEN_ENUM_IN(BLINK_TYPE, ACTIVE_BLINK, FIXED_OPEN_EYE, FIXED_CLOSE_EYE)
 
-  // Marks of a voice's pitch in a speaker's name, with their typing sounds.
+  // Marks in a speaker's name that tell the voice's pitch, with their typing sounds.
   static constexpr std::pair<std::string_view, std::int32_t> TypingSounds[] = {
       {"[高音]", 603}, {"[中音]", 602}, {"[低音]", 601}};
 
-  // The first number anywhere in the text; 0 without one, and the nearest that fits where it is too long.
+  // The first number anywhere in the text; 0 if there is none. If it is too large, the nearest one that fits.
   static std::int32_t FirstInt(std::string_view text);
   static std::uint32_t FirstUint(std::string_view text);
   static float FirstFloat(std::string_view text);
@@ -63,7 +63,7 @@ struct TalkMonsterName {
   bool isEnemy = false;
 };
 
-// Where a chapter keeps its own sounds, by the path of one of its scripts.
+// Where a chapter keeps its own sounds. Any of its scripts' paths tells the chapter.
 class ChapterSounds {
  public:
   enum class DataType { BG, SE };
@@ -84,7 +84,7 @@ class ChapterSounds {
 // The table of the player's own sounds; a collaboration has its own.
 struct TalkPlayerSounds {
   static constexpr auto DefaultTable = "Sound/se/demo/se/demo_call/snd_se_demo_call_srqr";
-  static String NameFor(const String& name);  // of a script's file name
+  static String NameFor(const String& name);  // `name` is a script's file name
   static String TableOf(const String& name);
 };
 

@@ -8,7 +8,7 @@ VELDEN_ENUM(BG_FADE_TYPE, NONE, FADE)
 VELDEN_ENUM(BG_MATERIAL, NORMAL, BLACK_AND_WHITE)
 VELDEN_ENUM(VIB_ANIM_TYPE, VIBRATION, VIBRATION_LOOP)
 
-// Fades the old background out to a color, changes it, and fades the new one in, in real time.
+// Fades the old background out to a color, and the new one in. Auto mode doesn't speed this up.
 class TalkBackgroundTag : public BaseTalkTag {
  public:
   void UpdateHolding() override { Step(); }
@@ -59,7 +59,7 @@ struct BgArgs {
   static constexpr auto Form = "<bg, , 0, 1.0, 1.0, 1, #FFFFFF, #FFFFFF, 0,>";
   ResourceId<TalkResource::BG> Background;
   BG_FADE_TYPE FadeType{};
-  float FadeTime = 1;            // of both halves
+  float FadeTime = 1;            // of both halves together
   float BgSizeScale = 1;         // no effect
   WaitFlag IsWaitAnimEnd{true};  // no effect: a fade always holds the script
   Color FadeInColor{0, 0, 0, 1};

@@ -1,4 +1,4 @@
-// The tags that start and stop effects: on the figure at a position, in the item frame, and before the background.
+// The tags that start and stop effects: on the figure at a position, in the item frame, and in front of the background.
 #include "talk/effects/talk_effects.h"
 #include "talk/player/talk_tag.h"
 
@@ -15,7 +15,7 @@ class TalkEffectTag : public TalkTag<Args> {
   void UpdateHolding() override { this->ReleaseScript(); }
 };
 
-GameObject* ModelStandingAt(const TalkScriptView& view, TalkPosition position) {  // null: none
+GameObject* ModelStandingAt(const TalkScriptView& view, TalkPosition position) {  // null: there is none
   const TalkStand* stand = view.StandAt(position);
   return stand && stand->anchor->ChildCount() > 0 ? stand->anchor->Child(0) : nullptr;
 }

@@ -22,7 +22,7 @@ struct MonsterInArgs {
   TalkScriptUtility::BLINK_TYPE BlinkType{};
 };
 
-// The panel holds still until the monster has settled into its idle motion.
+// The panel waits until the monster has settled into its idle motion.
 class TalkTagMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
   void Start() override {
     if (!TakeStand(_args.Position)) return ReleaseScript();

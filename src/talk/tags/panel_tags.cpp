@@ -80,7 +80,7 @@ struct ExitArgs {
   WaitFlag IsWaitAnimEnd{true};
 };
 
-// The camera films until the panel has gone, also where the script does not wait for that.
+// The camera films until the panel has gone, even if the script doesn't wait for that.
 class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
  public:
   void Start() override {

@@ -4,15 +4,15 @@
 
 namespace velden {
 
-bool IsPlayingState(Animator& animator, std::string_view state);  // in it, and not yet through
+bool IsPlayingState(Animator& animator, std::string_view state);  // in this state, which isn't over yet
 
 template <class T>
-T* FirstBelow(const GameObject& object) {  // null: none
+T* FirstBelow(const GameObject& object) {  // null: there is none
   std::vector<T*> found = object.GetInChildren<T>();
   return found.empty() ? nullptr : found.front();
 }
 
-// An unknown type, or a speed of 0 or less, goes to the end at once.
+// With an unknown type, or a speed of 0 or less, the animation jumps to its end.
 class TalkPanelTag : public BaseTalkTag {
  public:
   void StartAuto() override { SetPanelSpeed(); }

@@ -1,4 +1,5 @@
-// The tags that put something before the scene: an illustration, an item, an emblem, the notice of a rise in trust.
+// The tags that show something in front of the scene: an illustration, an item, an emblem, the notice of a rise in
+// trust.
 #include "frame/popups/popup.h"
 #include "talk/tags/panel_tags.h"
 #include "talk/view/talk_stage_utility.h"

@@ -20,7 +20,7 @@ using TalkMotion = RiderTalkMotionManager::MOTION_INDEX;
 constexpr std::int32_t FirstSpecialPose = RiderTalkMotionManager::SpecialMotionStartIndex;
 constexpr std::int32_t LastPersonality = 2 * ModelNames::PersonalitiesPerGender;
 
-// Numbers that name nothing count as NONE.
+// Unknown numbers count as NONE.
 template <class Part>
 Part KnownFacePart(Part part) {
   return NameOf(part).IsNull() ? Part::NONE : part;
@@ -40,9 +40,9 @@ void ApplyFace(const GameObject& anchor, const auto& args) {
   }
 }
 
-// The personality 0 is the rider's own. False: the rider was in that pose already.
+// Personality 0 means the rider's own. Gives false if the rider was in that pose already.
 bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t personality) {
-  constexpr std::int32_t PoseLimit = 10'000;  // far above every pose: what is higher counts as none
+  constexpr std::int32_t PoseLimit = 10'000;  // far above every pose; higher numbers mean no pose
   if (pose >= FirstSpecialPose && pose < PoseLimit) {
     motion.SetSpecialMotion(RiderTalkMotionManager::SPECIAL_MOTION_INDEX(pose - FirstSpecialPose));
     return true;
@@ -55,7 +55,7 @@ bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t p
   return !isSame;
 }
 
-// Men's personalities follow women's.
+// Men's personalities are numbered after women's.
 std::int32_t ShiftedPersonality(std::int32_t type) {
   return type > 0 && type <= ModelNames::PersonalitiesPerGender ? type + ModelNames::PersonalitiesPerGender : 0;
 }
@@ -101,7 +101,7 @@ class TalkTagCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
     Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
   }
 
-  // A rider appears in the new pose, not on the way from the one in which it left.
+  // A rider appears in the new pose, not moving into it from the one in which it left.
   void SkipBlend() const {
     auto* animator = _charaModel->Get<Animator>();
     if (!animator) return;
@@ -181,7 +181,7 @@ class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
     _stand->panelAnim->Play(state, 0, from);
   }
 
-  // Scripts rely on the shift, which takes no account of the rider's gender.
+  // Scripts rely on this shift, even though it ignores the rider's gender.
   void ChangePose() {
     _state = POSE_CHANGE_STATE::FADE_IN;
     std::int32_t type = _args.CharacterType <= 5 ? ShiftedPersonality(_args.CharacterType) : _args.CharacterType;

@@ -11,13 +11,13 @@ VELDEN_ENUM(VIGNETTE_STAY_TYPE, Normal, Loop)
 
 struct FadeArgs {
   static constexpr auto Form = "<fadeIn, #000000, 1.0, 0, 1>";
-  std::optional<Color> FadeColor;  // missing: black, or for the wipe the color before
+  std::optional<Color> FadeColor;  // missing: black or, for the wipe, the previous color
   float FadeTimeRate = 1;
   FADE_ANIM_TYPE FadeAnimType{};
   WaitFlag IsWaitAnimEnd{true};
 };
 
-// No touch cuts a fade short. An unknown type, or a speed of 0 or less, goes to the end at once.
+// No touch cuts a fade short. With an unknown type, or a speed of 0 or less, it jumps to its end.
 class TalkFadeTag : public TalkTag<FadeArgs> {
  protected:
   struct States {
@@ -51,7 +51,7 @@ VELDEN_TALK_TAG(TalkTagFadeIn)
 
 class TalkTagFadeOut : public TalkFadeTag {
   void Start() override {
-    // A skip does not uncover the scene to fade it out again.
+    // After a skip, a covered scene isn't uncovered just to fade out again.
     if (_variables->isSkipped && _view->fullScreenAnimator->IsIn("Stay")) return ReleaseScript();
     Play({"Out", "VarloOut", "Stay"});
     if (_view->IsTextWindowClosed()) return;

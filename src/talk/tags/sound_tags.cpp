@@ -1,4 +1,4 @@
-// The tags of voices, sound effects, music and ambience. One whose table the header does not name plays nothing.
+// The tags of voices, sound effects, music and ambience. A tag plays nothing if the header doesn't name its table.
 #include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/players/sound_player.h"
@@ -19,7 +19,7 @@ struct CharaVoiceArgs {
   ResourceId<TalkResource::CHARACTER_VOICE> CharaID;
   std::int32_t VoiceID = 0;
 };
-// Plays no short cry right before a text that has a recording: both would come from one mouth.
+// Plays no short cry right before a text with a recording, since both would come from the same mouth.
 void TalkTagCharacterVoice(const CharaVoiceArgs& args, TalkScriptManager& player) {
   if (player.Speech.WillSpeakNext(player.Variables.talkScript.Ahead())) return;
   RequestOn(player.Variables.characterVoiceList.FindById(args.CharaID), args.VoiceID);
@@ -88,7 +88,7 @@ void FadeStreamIn(Ptr<StreamPlayer> streams, std::int32_t soundNumber, std::int3
   streams->FadeIn(soundNumber, AnyCaller, milliseconds, decibels, /*isLinear=*/false);
 }
 
-// The rows 0 to 2 of a talk's tables are the short, the medium and the long fade.
+// Rows 0 to 2 of a talk's tables are the short, medium and long fade.
 bool IsFadeRow(std::int32_t soundNumber) { return soundNumber >= 0 && soundNumber <= 2; }
 
 void StopPlayingStreams(StreamPlayer& streams) {

@@ -1,4 +1,4 @@
-// The story as content: that it is whole, and how its scenes look.
+// Checks that the story's content is complete, and how its scenes look.
 #include "engine/testing/album.h"
 #include "frame/popups/popup.h"
 #include "master/quests/quest_scenarios.h"
@@ -64,7 +64,7 @@ class StoryTest : public TalkStage {
     EXPECT_TRUE(WasPlayed()) << path.view();
   }
 
-  // Where a bone of the figure at a position is drawn, in the canvas' units from the lower left.
+  // Where a bone of the figure at this position is drawn, in the canvas's units from the lower left.
   Vector2 OnScreen(const TalkStand& stand, const char* bone) const {
     Vector3 seen =
         stand.camera->Get<Camera>()->WorldToViewport(stand.anchor->FindDeep(bone)->transform.WorldPosition());
@@ -74,7 +74,7 @@ class StoryTest : public TalkStage {
   }
 };
 
-// Publishing can't tell: a script names a preset, and its header the preset's templates.
+// Publishing can't check this: a script names a preset, but its header names the preset's templates.
 TEST_F(StoryTest, TheEffectsOfFiguresAreDeclared) {
   for (const String& path : Paths()) {
     TalkScript script = Read(path);

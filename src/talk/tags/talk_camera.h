@@ -16,7 +16,7 @@ class TalkCamera : public Component {
   void AimAtModel(const String& resourceID, GameObject& root);
   void StartCamera() { _isFilming = true; }
   void StopCamera();   // it draws nothing until it is started again
-  void ForgetModel();  // forgets its model, and is parked
+  void ForgetModel();  // forgets its model, and moves the camera away
   void UpdateCamera();
   void RenderNow() const;
   std::shared_ptr<RenderTarget> FilmIntoTexture();

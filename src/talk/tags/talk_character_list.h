@@ -11,7 +11,7 @@ struct TalkCharacter {
 
 class TalkCharacterList {
  public:
-  // The model waits hidden under `parent`. Nothing happens without a model.
+  // Hides the model under `parent` until it is needed. The model may be null.
   void AddCharacter(const String& id, Ptr<GameObject> modelObject, GameObject* parent);
   Ptr<GameObject> FindCharacterById(const String& id) const;  // the first of that id; null: none
   const std::vector<TalkCharacter>& GetList() const { return _characters; }

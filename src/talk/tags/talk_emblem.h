@@ -1,4 +1,4 @@
-// What grows and shrinks with a talk's item frame: the emblem, and the layers behind and before the item.
+// What grows and shrinks with a talk's item frame: the emblem, and the layers behind and in front of the item.
 #pragma once
 #include "engine/motion/animator.h"
 #include "frame/menu/emblem_plate.h"

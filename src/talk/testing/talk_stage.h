@@ -18,19 +18,19 @@ class TalkStage : public testing::Test {
   TalkStage();
   ~TalkStage() override;
 
-  // Uncovered, and with the player's own sounds.
+  // The script starts uncovered, and has the player's own sounds.
   static String Header(const String& resources = "", const String& settings = "");
 
-  // These end the script before, and return after the first running frame of the new one.
+  // These end the previous script, and return after the first running frame of the new one.
   void Play(const String& script) { Play({.text = script}); }
   void PlayFile(const String& path) { Play({.file = path}); }
   void Play(TalkRequest request);
   void StartWithoutWaiting(TalkRequest request);                    // returns at once
-  void WaitUntil(const Func<bool>& condition, double atMost = 20);  // loads come at once
+  void WaitUntil(const Func<bool>& condition, double atMost = 20);  // loading takes no game time
   void WaitForTouch();                                              // until the script waits for one
   void WaitForEnd(double atMost = 20);
-  void Touch();  // the screen, above the window
-  void Skip();   // the back key, and its confirmation
+  void Touch();  // touches the screen above the window
+  void Skip();   // presses the back key, and confirms
 
   TalkScriptView& View() const { return *player->View; }
   TalkScriptVariables& Variables() const { return player->Variables; }
@@ -39,9 +39,9 @@ class TalkStage : public testing::Test {
 
   GameStage stage{"ScenarioQuest"};
   Ptr<TalkScriptManager> player;
-  std::vector<TalkEnd> ends;  // since Play
+  std::vector<TalkEnd> ends;  // of all scripts since Play
   bool WasPlayed() const { return ends.size() == 1 && !ends[0].hasFailed; }
-  StartedTask run;  // of the last one
+  StartedTask run;  // the last script's
 };
 
 }  // namespace velden

@@ -36,13 +36,13 @@ TalkTagPtr ChooseTouchWait(const TouchArgs&, TalkScriptManager& player) {
 }
 VELDEN_TALK_FUNCTION(ChooseTouchWait)
 
-// Null: it is missing or empty.
+// Null if the label is missing or empty.
 Ref<const ScriptBlock> BodyOfLabel(const TalkScriptVariables& variables, const String& name) {
   auto found = variables.labelBodies.find(name);
   return found == variables.labelBodies.end() || found->second->items.empty() ? nullptr : found->second;
 }
 
-// Plays the label, then goes on after the tag.
+// Plays the label, then goes on behind the tag.
 struct GotoArgs {
   static constexpr auto Form = "<goto, labelName>";
   std::optional<LabelName> Label;
@@ -53,7 +53,7 @@ void TalkTagGoto(const GotoArgs& args, TalkScriptManager& player) {
 }
 VELDEN_TALK_FUNCTION(TalkTagGoto)
 
-// Plays one of the labels in place of the rest.
+// Draws one of the labels, and plays it instead of the rest.
 struct WeightedLabel {
   LabelName Label;
   std::int32_t Weight = 0;
@@ -76,7 +76,7 @@ void TalkTagRandomGoto(const RandomGotoArgs& args, TalkScriptManager& player) {
 }
 VELDEN_TALK_FUNCTION(TalkTagRandomGoto)
 
-// Plays the label of the answer that is picked in place of the rest.
+// Lets the player pick an answer, and plays its label instead of the rest.
 struct ChoiceAnswer {
   LabelName gotoLabelName;
   String answerText;

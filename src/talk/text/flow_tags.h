@@ -1,4 +1,4 @@
-// The two waits of a script, which the player treats apart from other tags.
+// A script's two kinds of waits. The player treats them differently from other tags.
 #pragma once
 #include "talk/player/talk_tag.h"
 
@@ -6,7 +6,7 @@ namespace velden {
 
 struct TalkWaitArgs {
   static constexpr auto Form = "<wait, 0.2>";
-  float WaitTime = 0;  // real seconds, in auto mode too
+  float WaitTime = 0;  // seconds, which auto mode doesn't shorten
 };
 
 class TalkTagWait : public TalkTag<TalkWaitArgs> {
@@ -15,10 +15,11 @@ class TalkTagWait : public TalkTag<TalkWaitArgs> {
   float _timer = 0;
 };
 
-// In place of a touch: a voice is heard out, and needs less time after it than a text that has only been read.
+// Replaces a touch in auto mode. It lets a voice finish, and then waits for less time than after a text without a
+// voice.
 class TalkTagAutoWait : public TalkTagWait {
   void UpdateHolding() override;
-  void StopAuto() override;  // now a touch is waited for
+  void StopAuto() override;  // from now on the script waits for a touch
 };
 
 class TalkTagTouchWait : public BaseTalkTag {

@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-// GIZAGIZA has a jagged edge, MOKOMOKO one like a cloud's.
+// GIZAGIZA has a jagged edge, MOKOMOKO a cloudy one.
 VELDEN_ENUM(WINDOW_TYPE, NORMAL, GIZAGIZA, MOKOMOKO, INFO)
 
 struct TalkHeaderArgs {

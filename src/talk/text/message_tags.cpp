@@ -13,7 +13,7 @@ namespace {
 
 class TalkTagPutText : public BaseTalkTag {
  public:
-  // "(color=赤色)" and "(/color)" are found before the names are put in: a name is never markup.
+  // Finds "(color=赤色)" and "(/color)" before filling in the names, so that a name is never read as markup.
   explicit TalkTagPutText(std::string_view written) : _written(written) {
     constexpr std::string_view Open = "(color=", Close = "(/color)";
     String text = VeldenManager::state->quests->talkData->WithParameters(written);
@@ -72,7 +72,7 @@ class TalkTagPutText : public BaseTalkTag {
     return color.IsNullOrEmpty() ? text : Format("<color={0}>{1}</color>", color, text);
   }
 
-  // A color tag's color holds over those inside the text.
+  // The color of a color tag overrides those inside the text.
   void TypeOut(int count) {
     if (std::exchange(_shownCount, count) == count) return;
     bool isAllColored = !_isBlank && _variables->textColor != TalkScriptVariables::DefaultString;
@@ -88,8 +88,8 @@ class TalkTagPutText : public BaseTalkTag {
   const String _written;
   std::vector<TalkTextRun> _runs;
   int _length = 0, _shownCount = -1;
-  bool _isBlank = true;    // such as the line break between two tags: nobody speaks it
-  bool _isSpoken = false;  // aloud: typing makes no sound
+  bool _isBlank = true;    // such as a line break between two tags, which nobody speaks
+  bool _isSpoken = false;  // by a voice, so typing makes no sound
   float _typingTime = 0, _timer = 0;
   String _earlierText;
   std::vector<Ptr<RiderFace>> _lips;

@@ -13,6 +13,6 @@ class TalkLogEntry : public Component {
   Part<TextElement> contentsText{this, "ContentsText"};
 };
 
-void AlignTalkText(TextElement& text, ChildAlignment anchor);  // an unknown anchor is the upper left
+void AlignTalkText(TextElement& text, ChildAlignment anchor);  // an unknown anchor means the upper left
 
 }  // namespace velden

@@ -39,7 +39,7 @@ void TalkRenderingPanel::ShowFilmed(TalkScriptUtility::FigureKind kind) {
   rawImage->SetEnabled(kind != TalkScriptUtility::FigureKind::NONE);
 }
 
-// Sprites are never trimmed, so a silhouette needs no offset.
+// A silhouette needs no offset, because sprites are never trimmed.
 void TalkRenderingPanel::ShowSilhouette(const Ref<Sprite>& sprite) {
   if (!sprite || sprite->height <= 0) return;
   _currentSprite = sprite;

@@ -125,7 +125,7 @@ TalkScriptUtility::FigureKind TalkScriptView::FigureKindAt(TalkPosition position
   return stand ? stand->panel->Kind() : TalkScriptUtility::FigureKind::NONE;
 }
 
-// With an unknown type the panels stay where they are.
+// If the type is unknown, the panels stay where they are.
 void TalkScriptView::ApplyCameraType() {
   auto type = _scriptPlayer->Variables.cameraType;
   std::array<float, 3> offsets = PanelOffsets(*_scriptPlayer->ViewSettings, type);

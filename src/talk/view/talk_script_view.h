@@ -1,4 +1,4 @@
-// The parts of the talk scene, which the player and the tags reach directly. UI/Talk/Prefab/TalkStage has what is shown
+// The parts of the talk scene. The player and the tags use them directly. UI/Talk/Prefab/TalkStage has what is shown
 // behind the text window, and TalkScriptObject adds the window, the controls, the pages, the cover and the backlog.
 #pragma once
 #include "engine/motion/animator.h"
@@ -36,7 +36,7 @@ class TalkScriptView : public Component {
   static constexpr float ScreenHeight = 1920;  // also the width of the character panels
   static constexpr std::int32_t InfoWindowType = 3;
 
-  void ResetForScripts(TalkScriptManager& player);  // for a series of runs
+  void ResetForScripts(TalkScriptManager& player);  // call it before a series of scripts
   void ResetForScript();
   void Show();
   void Hide();
@@ -47,7 +47,7 @@ class TalkScriptView : public Component {
   void ShowSilhouette(TalkPosition position, const Ref<Sprite>& sprite);
   RawImage* PanelImageAt(TalkPosition position) const;
   TalkScriptUtility::FigureKind FigureKindAt(TalkPosition position) const;
-  void ApplyCameraType();  // of the script, to the cameras, the panels and the silhouettes
+  void ApplyCameraType();  // applies the script's type to the cameras, the panels and the silhouettes
   void FitSilhouettes();
   void SetLight(bool isOn);
   void SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkViewSettings& settings);
@@ -120,7 +120,7 @@ class TalkScriptView : public Component {
   Part<GameObject> characterPosLeft{this, "characterPosLeft"};
   Part<GameObject> characterPosCenter{this, "characterPosCenter"};
   Part<GameObject> characterPosRight{this, "characterPosRight"};
-  Part<Animator> figuresAnimator{this, "figuresAnim"};  // lifts all panels over the answers
+  Part<Animator> figuresAnimator{this, "figuresAnim"};  // lifts all panels above the answers
   Part<Animator> characterPanelAnimLeft{this, "characterPanelAnimLeft"};
   Part<Animator> characterPanelAnimCenter{this, "characterPanelAnimCenter"};
   Part<Animator> characterPanelAnimRight{this, "characterPanelAnimRight"};

@@ -16,7 +16,7 @@ void TalkStageUtility::FitPictureToScreen(Image& image, const Canvas& canvas) {
   FitPicture(image, {0, Interface::ScreenSize().y / canvas.Root().PixelsPerUnit()});
 }
 
-// The chains keep their attributes, and swing on from where they have settled.
+// Lets hair and cloth settle at once. They keep their settings, and swing on from there.
 void TalkStageUtility::SettleChains(Ptr<GameObject> modelObject, std::int32_t steps) {
   if (!modelObject) return;
   for (SwingingChain* chain : modelObject->GetInChildren<SwingingChain>(/*inactiveToo=*/true)) {

@@ -1,4 +1,4 @@
-// What a battle's end and a skip have in common: the lists that they change, and the scenes that follow.
+// What follows both a battle and a skip: the next scenes, and the lists that must be fetched again.
 #pragma once
 #include "api/shared/refresh.h"
 

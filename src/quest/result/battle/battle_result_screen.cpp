@@ -34,9 +34,9 @@ void BattleResultScreen::Setup() {
   _questManager = QuestManager::Current();
   if (!_questManager) return;
 
-  // OK and the way back to the list do what the back key does.
+  // "OK" and the button to the list do the same as the back key.
   auto goBack = [this] { OpenList::Leave(gameObject()); };
-  OpenList::EntryOf(gameObject());  // listed now, so that what opens over it takes the back key first
+  OpenList::EntryOf(gameObject());  // listed now, so that whatever opens over it gets the back key first
   OnClick(_questListBackButton, goBack);
   if (_isTutorial)
     OnClick(_okButton, &BattleResultScreen::OnOKButtonClicked);
@@ -49,7 +49,7 @@ void BattleResultScreen::Setup() {
   _questManager->MarkNewEggs();
   ReadQuest();
   _isResultReported =
-      _isSkipResult || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
+      _isSkipResult || _quest->QuestType != EnumQuestType::BATTLE;  // for these the servers keep no result
   ShowHeading();
   SetUpLaps();
   if (_questManager->QuestCategory == EnumQuestCategory::STORY_QUEST && _questManager->FirstRewardList.Count())
@@ -142,7 +142,7 @@ Task BattleResultScreen::ShowPage(RESULT_PAGE page) {
     co_await StageRewards(std::move(eggs));
   }
 
-  co_await NextFrame();  // even a hurried page doesn't begin and end in one frame
+  co_await NextFrame();  // even a hurried page must not begin and end in one frame
   SwitchButtons(true);
   ExplainPage();
   co_await GoOnWithLaps();
@@ -158,8 +158,8 @@ Task BattleResultScreen::StageExperience() {
   co_await _levelUpPopup->Show(_staging);
 }
 
-// The drops stand beside the rewards of the first clear, if there is room. Returns the last page whose rewards are
-// shown now.
+// If there is room, the drops are shown together with the rewards of the first clear. Returns the last page whose
+// rewards are shown now.
 auto BattleResultScreen::FillShelves(RESULT_PAGE page) const -> RESULT_PAGE {
   bool mayAddDrops = page == RESULT_PAGE_FIRST_REWARDS && !_isTutorial && HasPage(RESULT_PAGE_DROPS);
   for (bool addsDrops : {mayAddDrops, false}) {

@@ -1,4 +1,4 @@
-// The screen that tells what a quest has brought, page after page, and leads on.
+// The screen that shows page by page what a quest has brought, and leads on.
 #pragma once
 #include <optional>
 
@@ -31,9 +31,9 @@ class BattleResultScreen : public ResultScreenBase {
   BattleResultScreen();
   ~BattleResultScreen() override;
 
-  bool HasPage(RESULT_PAGE page) const;  // it has something to show
+  bool HasPage(RESULT_PAGE page) const;  // whether it has something to show
   bool TakesBackKey() const;
-  static bool IsPrologueStep();  // at a quest of the prologue, whose result is read from the tables
+  static bool IsPrologueStep();  // at the prologue's quests, the result is read from the tables
 
   void Setup() override;
 
@@ -72,7 +72,7 @@ class BattleResultScreen : public ResultScreenBase {
   Task OnClickedQuestSkipButton();
 
   // ---- the tutorial (result_tutorial.cpp)
-  void PrepareTutorialResult();  // before the result is read
+  void PrepareTutorialResult();  // call it before the result is read
   void ExplainPage() const;
   Task EndTutorialResult();
 
@@ -96,7 +96,7 @@ class BattleResultScreen : public ResultScreenBase {
   Part<GameObject> _restartBlock{this, "_restartAndAutoQuestRestartObj"};
   Part<QuestSkipButton> _questSkipButton{this, "_questSkipButtonController"};
 
-  Ref<QuestRow> _quest;      // blank where the tables lack it
+  Ref<QuestRow> _quest;      // blank if the tables lack it
   String _followingStoryId;  // the story that follows a disaster's quest; null once it has been read
   RESULT_PAGE _page = RESULT_PAGE_EXPERIENCE;
   bool _isTutorial = false;  // OK is the only button

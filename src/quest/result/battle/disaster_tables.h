@@ -1,4 +1,4 @@
-// The tables that a disaster's quest needs for its result, which its scene loads and releases.
+// The tables for the result of a disaster's quest. The result's scene loads and releases them.
 #pragma once
 #include "master/quests/disaster_quests.h"
 #include "master/scene_tables.h"

@@ -56,7 +56,7 @@ String HeldAmountOf(EnumDefine itemName) {
       ResourceCommon::AmountText(EnumItemType::MISC, item, Holdings::GetItemAmount(EnumItemType::MISC, item)));
 }
 
-// The items with which a member of the party can gain a level now, or else what is missing for it.
+// Names the items with which a member of the party can gain a level now, or else what is missing.
 String GrowthAdvice() {
   using enum BuildupType;
   bool canRiderGrow = false, canTavrinGrow = false, lacksOnlyKurel = false;
@@ -125,7 +125,7 @@ auto BattleFailedResult::WeakestAttributes(const BaseBattleUnit& unit) -> Attrib
   return weakest;
 }
 
-// What would help most comes first: a few levels often win where no attribute would.
+// Comes before the attributes, because a few more levels often help more.
 void BattleFailedResult::ShowPower(bool isTutorialBattle) const {
   auto quest = QuestFamily::Of(_quest->QuestCategory).GetQuest(_quest->QuestId);
   std::uint32_t recommendedPower = quest ? MasterBattleBlockSet::RecommendedPower(quest->MasterBattleBlockSetId) : 0;
@@ -177,7 +177,7 @@ void BattleFailedResult::Leave(const char* scene, FadeInOut::FADE_TIME fade, SCE
   };
   SceneOpening opening{.quest = _quest->ReturnPlace(), .fadeTime = fade, .onCovered = covered};
   if (transition == SCENE_TRANSITION_ID::BUILDUP || transition == SCENE_TRANSITION_ID::PARTY) {
-    opening.isInHistory = true;  // the player comes back to this fight afterwards
+    opening.isInHistory = true;  // the player comes back to this quest afterwards
     opening.backTo = NextScenesOf(*_quest).questSelect;
     opening.onReturn = New<SceneOpening>(SceneOpening{.quest = _quest->ReturnPlace()});
   }

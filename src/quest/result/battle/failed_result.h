@@ -1,4 +1,4 @@
-// The screen that a lost battle ends on: hints at the enemies' attributes, and four ways on.
+// The screen after a lost battle: hints about the enemies' attributes, and four ways to go on.
 #pragma once
 #include <set>
 
@@ -17,8 +17,8 @@ class BattleFailedResult : public Component {
   enum class SCENE_TRANSITION_ID { BUILDUP, PARTY, RETRY, QUEST };
   using Attributes = std::set<EnumAttribute>;
 
-  void Open();                                                      // while the lost battle's units still exist
-  static Attributes WeakestAttributes(const BaseBattleUnit& unit);  // none where it resists them all
+  void Open();                                                      // call it while the lost battle's units still exist
+  static Attributes WeakestAttributes(const BaseBattleUnit& unit);  // empty if it resists them all
 
   void Created() override { _base->SetActive(false); }
   void Update() override;
@@ -34,12 +34,12 @@ class BattleFailedResult : public Component {
   Part<Button> _buildupButton{this, "_buildupButton"}, _partyButton{this, "_partyButton"};
   Part<Button> _questListBackButton{this, "_questListBackButton"};
   Part<RestartButton> _restartButton{this, "_restartButton"};
-  Part<GameObject> _skillAutoAdvice{this, "_skillAutoAdvice"};  // for who lost on the AUTO that only strikes plainly
-  // Only for a party that was too weak.
+  Part<GameObject> _skillAutoAdvice{this, "_skillAutoAdvice"};  // after a defeat with the AUTO of plain attacks
+  // These are only shown if the party was too weak.
   Part<GameObject> _powerBlock{this, "_powerBlock"};
   Part<TextElement> _powerText{this, "_powerText"}, _duePowerText{this, "_duePowerText"};
   Part<TextElement> _growthText{this, "_growthText"};
-  Part<GameObject> _partyAdvice{this, "_partyAdvice"};  // with the buttons to follow it
+  Part<GameObject> _partyAdvice{this, "_partyAdvice"};  // with buttons for following it
   // A cell for each attribute from fire to dragon, with a lit child "01" and a dim child "02".
   Part<GameObject> _weakAttributeCells{this, "_weakAttrCells"},
       _activeSkillAttributeCells{this, "_activeSkillAttrCells"};

@@ -36,7 +36,7 @@ void ResultExpGauge::ShowLevel(std::uint32_t level) {
   _nextLevelTotal = ExpToReachLevel(level + 1);
   _levelText->text = ToText(level);
   std::uint32_t start = ExpToReachLevel(level);
-  _expSlider->minValue = static_cast<float>(start < _nextLevelTotal ? start : 0);  // the last level's is full
+  _expSlider->minValue = static_cast<float>(start < _nextLevelTotal ? start : 0);  // the last level's gauge is full
   _expSlider->maxValue = static_cast<float>(_nextLevelTotal);
 }
 
@@ -80,7 +80,7 @@ void ResultLevelUpPopup::Set(const QuestGains& gains) const {
   _afterMaxStaminaText->text = ToText(after.MaxAmount);
 }
 
-// The tap that has skipped the count doesn't skip this.
+// The tap that has skipped the counting must not skip this, too.
 Task ResultLevelUpPopup::Show(Ptr<Staging> staging) {
   constexpr std::int32_t LevelUpJingle = 25;
   staging->BeginUnskippable();

@@ -1,4 +1,4 @@
-// The player's experience on a result screen: the gauge that counts it, and the popup of a new level.
+// The player's experience on a result screen: the gauge that counts it up, and the popup for a new level.
 #pragma once
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
@@ -35,7 +35,7 @@ class ResultExpGauge : public Component {
 class ResultLevelUpPopup : public Component {
  public:
   void Set(const QuestGains& gains) const;
-  Task Show(Ptr<Staging> staging);  // until a tap has closed it
+  Task Show(Ptr<Staging> staging);  // ends when a tap has closed it
 
  private:
   Part<TextElement> _newLevelText{this, "_newLvText"};

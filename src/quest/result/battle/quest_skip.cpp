@@ -85,7 +85,7 @@ Task QuestSkipButton::OfferPasses() {
 
 TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skips) {
   constexpr auto Clear = QuestTitles::TITLE_TYPE::CLEAR;
-  if (TellIfNewDay()) co_return false;  // a new day leads to the title, past the result
+  if (TellIfNewDay()) co_return false;  // on a new day the title follows, not the result
   TouchBlock block;
   Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
   manager->Choose(quest);
@@ -96,7 +96,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t ski
   if (skip.leadsToTitle) co_return false;
   if (!skip) {
     block.Release();
-    co_await ShowReceived(belongings.SinceThen());  // though the answer was lost
+    co_await ShowReceived(belongings.SinceThen());  // only the answer may have been lost
     co_return false;
   }
 

@@ -12,10 +12,10 @@ class QuestSkipButton : public Component {
  public:
   enum class SkipState { COUNTED, UNLIMITED, NOT_MASTERED, USED_UP, PASS_ON_SALE };
 
-  TaskOf<std::uint32_t> ChooseSkips();  // when it is clicked: how many; 0: the player has chosen none
+  TaskOf<std::uint32_t> ChooseSkips();  // call it on a click; gives how many; 0: none
   void SetProgress(const Ref<CommonQuestInfo>& info, bool hasMissions);
   void SetSkipButtonInteractable(bool isInteractable) const { Get<Button>()->interactable = isInteractable; }
-  void ShowState();  // may switch the button off, but never on again
+  void ShowState();  // may disable the button, but never enables it again
   SkipState CurrentState() const;
 
  private:

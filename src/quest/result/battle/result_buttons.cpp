@@ -32,7 +32,7 @@ void SwapLooks(GameObject& button, GameObject& other) {
 
 }  // namespace
 
-// While they are off, a tap anywhere skips.
+// While the buttons are off, a tap anywhere skips.
 void BattleResultScreen::SwitchButtons(bool isOn) {
   if (isOn)
     _staging->End();
@@ -74,7 +74,8 @@ void BattleResultScreen::SwitchOrderButton(bool isLastPage, bool isOn) const {
   if (isShown) _orderBadge->Set(/*isNew=*/false, QuestOrder::CountReceivable());
 }
 
-// After a first victory the story goes on in the list: its button then has the look of the one that plays again.
+// After a first clear, the story goes on in the list, so the button to the list and the one to play again swap their
+// looks.
 void BattleResultScreen::HighlightListButton() const {
   SwapLooks(_questListBackButton->gameObject(), _restartButton->gameObject());
 }
@@ -89,14 +90,14 @@ Task BattleResultScreen::OnOKButtonClicked() {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     _okButton->interactable = false;
     StartTask(EndTutorialResult());
-  } else {  // on to the story that follows
+  } else {  // leads on to the next story
     StopAutoLap();
     while (LapSummaryModal::MustBeClosedFirst()) co_await NextFrame();
     StartTask(OnQuestListBackButtonClicked());
   }
 }
 
-// The screen takes no touches until all that has opened is announced. Laps don't wait for what the exchanges offer.
+// The screen takes no touches until everything new is announced. Laps skip the exchanges' new offers.
 Task BattleResultScreen::AnnounceReleases() {
   _canvasGroup->blocksRaycasts = false;
   auto& offers = _questManager->ShopReleaseCatalogList;
@@ -108,7 +109,7 @@ Task BattleResultScreen::AnnounceReleases() {
     Destination destination = co_await AnnounceRelease();
     if (IsScene(destination)) co_await CoverForRelease();
     JumpToContent(destination, /*comesBack=*/false);
-    if (IsScene(destination)) co_return;  // the other releases wait for home
+    if (IsScene(destination)) co_return;  // the home screen announces the rest
   }
   _canvasGroup->blocksRaycasts = true;
 }

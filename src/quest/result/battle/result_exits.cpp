@@ -57,7 +57,7 @@ Task BattleResultScreen::OnClickedQuestSkipButton() {
     _canvasGroup->blocksRaycasts = false;
     co_return;
   }
-  _questSkipButton->ShowState();  // though the answer was lost, the skips may have been counted
+  _questSkipButton->ShowState();  // the skips may have been counted even if the answer was lost
 }
 
 }  // namespace velden

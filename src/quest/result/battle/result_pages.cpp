@@ -28,7 +28,7 @@ bool IsOfItem(const CommonQuestRewardListContent& drop, const ItemInfo& item) {
   return static_cast<EnumItemType>(drop.ItemType) == item.Type && drop.ItemId == item.ItemId;
 }
 
-// What an order or a pass has added to an effect's own items.
+// The extras from an order or a pass that are among an effect's items.
 QuestGains::Rewards ExtrasOn(const List<Ref<ItemInfo>>& items, const QuestGains::Rewards& extras) {
   auto own = QuestGains::Rewards::Empty();
   for (auto& extra : extras)
@@ -36,7 +36,7 @@ QuestGains::Rewards ExtrasOn(const List<Ref<ItemInfo>>& items, const QuestGains:
   return own;
 }
 
-// The amount of an effect's item that has dropped, or the listed one if none has.
+// How much of an effect's item has dropped, or the listed amount if none has.
 Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rewards& dropped) {
   std::uint32_t amount = 0;
   for (auto& drop : dropped)
@@ -67,7 +67,7 @@ void BattleResultScreen::ShowExpAndMissions() const {
   }
 }
 
-// The stars pop one after another; after a tap, all at once with one sound.
+// The stars appear one after another. After a tap, all appear at once, with one sound.
 Task BattleResultScreen::ShowClearedMissions() {
   bool hasSounded = false;
   for (int i = 0; i < _missions.Count(); ++i) {

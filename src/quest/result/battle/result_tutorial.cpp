@@ -22,7 +22,7 @@ namespace {
 struct PrologueResult {
   EnumTutorialStep step;
   const char* questId;
-  const char* earlierBattleId = nullptr;  // whose experience the player has already
+  const char* earlierBattleId = nullptr;  // the player already has the experience from it
 };
 constexpr PrologueResult PrologueResults[] = {
     {EnumTutorialStep::STORY_0_1_START, "序章_シナリオクエスト_第一話"},
@@ -39,7 +39,7 @@ const PrologueResult* FindPrologueResult() {
   return found == std::end(PrologueResults) ? nullptr : found;
 }
 
-// Every item that may drop is shown once.
+// Lists every item that may drop once.
 void FillPrologueGains(QuestManager& quest, const QuestRow& row) {
   const QuestFamily& story = QuestFamily::Of(row.Category);
   auto rewardOf = [](const auto& item) {
@@ -80,7 +80,7 @@ void BattleResultScreen::PrepareTutorialResult() {
   *quest.PlayerAfter = {.Level = 1, .LevelExp = before + quest.GainedExp};
 }
 
-// A story's rewards are explained, and a battle's experience and drops.
+// Explains the rewards of a story, and the experience and drops of a battle.
 void BattleResultScreen::ExplainPage() const {
   if (!IsPrologueStep()) return;
   bool isBattle = _quest->QuestType == EnumQuestType::BATTLE;

@@ -19,7 +19,7 @@ VELDEN_COMPONENT(RewardShelves)
 namespace {
 
 constexpr float TileGap = 10, CellPitch = 192, TileMargins = 24;
-constexpr float MostPageHeight = 640;  // two shelves and the start of a third; above it are the figures' faces
+constexpr float MostPageHeight = 640;  // two shelves and the top of a third; the figures' faces are above it
 
 void CollectRewardCells(GameObject& object, Staging::Pieces& cells) {
   if (!object.activeSelf()) return;
@@ -29,7 +29,7 @@ void CollectRewardCells(GameObject& object, Staging::Pieces& cells) {
     for (auto& child : object.children()) CollectRewardCells(*child, cells);
 }
 
-// With its title, and all its rewards in one line.
+// Wide enough for the title, and for all rewards in one line.
 float WidthOfTile(GameObject& tile) {
   Staging::Pieces cells;
   CollectRewardCells(tile, cells);

@@ -1,4 +1,4 @@
-// A result's page of rewards: titled tiles, as many side by side as fit.
+// A result's page of rewards: tiles with titles, as many in a row as fit.
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/ui/layout.h"
@@ -22,8 +22,8 @@ class RewardShelves : public Component {
 
   RewardList& AddList(const String& title);
   void AddDefeatRewards(const QuestGains& gains);
-  void AddDrops(const QuestGains& gains, const String& title);  // and Kurel, with what orders and passes have added
-  bool Arrange() const;  // once, when the tiles are filled; false: the page has to scroll
+  void AddDrops(const QuestGains& gains, const String& title);  // and kurel, with what orders and passes have added
+  bool Arrange() const;  // call it once, after filling the tiles; false: the page has to scroll
   void ShowOverflowNote(bool isShown) const { _overflowNote->SetActive(isShown); }
   Staging::Pieces Cells() const;  // the rewards, in the order of the page
 
