@@ -28,7 +28,7 @@ std::string TalkSoundRoot(std::string_view script) {
       .append(chapter);
 }
 
-// Throws where the text is too short: the path made of it would name no asset.
+// Throws if the text is too short: a path made from it would name no asset.
 std::string BeginningOf(std::string_view text, std::size_t length) {
   if (length > text.size()) throw InvalidFormat(text);
   return std::string(text.substr(0, length));

@@ -1,4 +1,4 @@
-// The tables that the game's servers publish, as they lie in content/master/.
+// The tables that the game's servers publish, read from content/master/.
 #include "engine/assets/content.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-// The highest value of a column: in these rows, or in the rows of one key. 0 where there are none.
+// The highest value of a column: in these rows, or in the rows of one key. 0 if there are none.
 #pragma once
 #include <algorithm>
 

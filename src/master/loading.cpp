@@ -24,7 +24,7 @@ constinit Global<bool> MasterLoading::hasErrors;
 
 namespace {
 
-// What stands in a file of the wrong form, for whoever has to find out why.
+// The contents of a file with the wrong format, for whoever has to find out why.
 std::string AsJson(std::string_view bytes) {
   constexpr std::size_t Longest = 1000;
   const char* end = bytes.data();

@@ -11,7 +11,7 @@ namespace velden {
 
 enum class ContentSource : std::int32_t;
 
-inline constinit Door<void()> NoteDamagedDownload;  // what was downloaded can't be read
+inline constinit Door<void()> NoteDamagedDownload;  // called when a downloaded file can't be read
 
 struct MasterLoading {
   static constinit Global<ContentSource> source;  // the downloaded files, or the shipped ones
@@ -33,7 +33,7 @@ struct MasterLoading {
 struct TableFolders {
   static String DownloadedTablesPath();  // ends in a slash
   static String ShippedTablesPath();     // of the set for the tutorial that comes with the app
-  static void DeleteDownloadedTables();  // throws where a file can't be removed
+  static void DeleteDownloadedTables();  // throws if a file can't be removed
 };
 
 }  // namespace velden

@@ -16,7 +16,7 @@ namespace velden {
 
 namespace {
 
-// A file's texts and rows lie in one block, which goes with the last row that somebody holds.
+// A file's texts and rows are in one block, which is freed with the last row that somebody holds.
 struct TableMemory : Block {
   static TableMemory* Allocate(std::size_t size) {
     auto* made = new (::operator new(sizeof(TableMemory) + size)) TableMemory;
@@ -58,7 +58,7 @@ std::uint64_t WordAt(const char* at) {
   return word;
 }
 
-// The last word may overlap the one before it: bytes of a number that varies are slow to read.
+// The last word may overlap the one before it, since reading a varying number of bytes is slow.
 std::uint64_t HashOfKey(std::string_view key) {
   std::uint64_t hash = key.size() * 0x9E3779B97F4A7C15ull, last = 0;
   auto mix = [&](std::uint64_t word) {
@@ -115,7 +115,7 @@ Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file)
     } catch (const BrokenData& error) {
       loaded->problems.push_back("row " + std::to_string(i) + ": " + error.what());
       reader.at = begin;
-      reader.Skip();  // throws when even its end can't be told
+      reader.Skip();  // throws if not even its end can be found
     }
   }
   return loaded;
@@ -132,8 +132,8 @@ void TableBase::TakeRows(const Ref<TableRows>& loaded) {
   for (auto& problem : loaded->problems) Log::Error(Format("{0}: {1}", _shape.name, problem));
 }
 
-// Rows are numbered by their key's group. A row whose key has been seen before joins its group, or in a table of one
-// row a key is left out.
+// Rows are numbered by their key's group. A row whose key has been seen before joins that group; if the table has one
+// row for each key, it is left out.
 template <class Key>
 void TableBase::Index(std::vector<std::string>& problems) {
   std::size_t size = 8;
@@ -198,7 +198,7 @@ TableBase::Group TableBase::FindBy(Key key) const {
 TableBase::Group TableBase::Find(std::string_view key) const { return FindBy(key); }
 TableBase::Group TableBase::Find(std::uint32_t key) const { return FindBy(key); }
 
-// The others move together, so they are written out and read anew.
+// The other rows close the gap, so they are written out and read again.
 bool TableBase::Remove(Group group) {
   if (!group.count) return false;
   WireWriter file;

@@ -12,7 +12,7 @@
 
 namespace velden {
 
-// Which assets the rows name: the path made of a column's value, or, without a column, one path.
+// The assets that the rows name: a path made from a column's value or, without a column, a single path.
 //   static constexpr AssetUse AssetUses[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
 struct AssetUse {
   std::string_view format;
@@ -35,8 +35,8 @@ struct TableShape {
 
 // The rows of one file, decoded and not yet in their table.
 struct TableRows {
-  // Null where the file holds nil. A row that is nil or of other types is left out and named in `problems`. Throws
-  // BrokenData where the file as a whole can't be read.
+  // Null if the file holds nil. A row that is nil or has wrong types is left out and named in `problems`. Throws
+  // BrokenData if the file as a whole can't be read.
   static Ref<TableRows> Decode(const TableShape& shape, std::string_view file);
 
   Ref<char> rows;
@@ -53,7 +53,7 @@ class TableBase {
   void Release();
   int Count() const { return static_cast<int>(_count); }
 
-  // For tools: the paths of the assets that the rows name, each once; or each row behind the path that it names.
+  // For tools: the paths of the assets that the rows name, each once; or every path, followed by the row that names it.
   Array<String> AssetsUsed(bool withRow = false) const;
 
  protected:
@@ -79,7 +79,7 @@ class TableBase {
   List<String> CollectAssets(const AssetUse& use, bool withRow) const;
   String TextOfRow(const char* row) const;
   std::vector<std::uint32_t> _slots;  // 0: free, else a group's number + 1
-  std::vector<Group> _groups;         // of a table with a range key; elsewhere a group is a row
+  std::vector<Group> _groups;         // only in a table with a range key; otherwise each row is a group
 };
 
 template <class>
@@ -132,7 +132,7 @@ struct TableFileName {
 template <class Self>
 inline constexpr TableFileName NameOfTable{NameOfType<Self>()};
 
-// Where the one table of a type is found: by its name at the first use, then by its number. So a row can name a table
+// How the one table of a type is found: by its name at the first use, then by its number. So a row can name a table
 // whose type is only declared. A .cpp lists each with VELDEN_TABLE.
 struct TableSlot {
   std::string_view name;
@@ -159,9 +159,9 @@ class Table : public TableBase {
   static constexpr std::string_view TableName = NameOfTable<Self>.view();
   static Self& Instance() { return TableOf<Self>(); }
 
-  // Get and GetList are for ids that the tables themselves name: one that is missing is damaged data, which the server
-  // and the player are told of. Find and GetListOrNone are for ids from the servers, the device and other players: what
-  // they name may have left the tables since, or not have come yet. All give null, or no rows.
+  // Get and GetList are for ids from the tables themselves: a missing one means damaged data, and is reported to the
+  // server and the player. Find and GetListOrNone are for ids from the servers, the device and other players: their
+  // rows may have left the tables, or not have come yet. For a missing id, all return null or no rows.
   Ref<Record> Get(Key key) const
     requires(!IsGrouped)
   {
@@ -199,7 +199,7 @@ class Table : public TableBase {
     return found.count ? RowsOf(found) : Rows<Record>(nullptr, 0);
   }
 
-  // Until the next load. Rows that somebody holds stay as they are.
+  // Removes a key's rows until the next load. Rows that somebody holds stay as they are.
   bool Remove(Key key) { return TableBase::Remove(TableBase::Find(Raw(key))); }
 
   bool ContainsKey(Key key) const { return TableBase::Find(Raw(key)).count; }

@@ -12,7 +12,7 @@ struct TableSet {
   bool throwsForMissingRow = false;    // KeyNotFound, in place of the report
 
   std::vector<std::unique_ptr<TableBase>> tables;  // by their numbers in AllTables()
-  std::vector<TableBase*> inUseByNumber;           // likewise; null for those that are not in inUse
+  std::vector<TableBase*> inUseByNumber;           // likewise; null if not in inUse
   std::vector<TableBase*> inUse;
 
   void SwapWithCurrent();  // with the set that every Instance() looks into

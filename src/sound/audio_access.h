@@ -15,13 +15,13 @@ class StreamPlayer;
 struct SceneMusic;
 
 struct Audio {
-  static constexpr float DecibelsToSilence = 96;  // from its negative down is silence
+  static constexpr float DecibelsToSilence = 96;  // at -96 and below there is silence
   static constexpr std::int32_t TowerMusicNumber = 99;
   static constexpr auto AnyModelState = "いつでも再生";
   static constexpr const char* SkillAttributeFolders[] = {"none",   "normal", "fire",   "water", "thunder", "ice",
                                                           "dragon", "buff",   "debuff", "heal",  "no_attr"};
 
-  // The launch makes these; a screen that is tried out by itself gets them on first use.
+  // The launch makes these; a screen that is run by itself gets them on first use.
   static Ptr<AudioManager> GetAudioManager();
   static Ptr<AudioMixerManager> GetAudioMixerManager();
   static Ptr<SoundPlayer> SystemSoundPlayer();  // a collaboration's own, while there is one
@@ -31,7 +31,7 @@ struct Audio {
   static Ptr<StreamPlayer> MenuMusicPlayer();
   static bool HasMenuMusicPlayer();
   static void DestroyMenuMusicPlayer();
-  static void DestroyPlayersForTitle();  // with all else that the title does not keep
+  static void DestroyPlayersForTitle();  // with everything else that the title doesn't keep
 
   // Scenes that would play `replacedNumber` play `musicNumber` instead.
   static void ReplaceSceneMusic(std::int32_t musicNumber, std::int32_t snapshotId, std::int32_t replacedNumber,
@@ -45,7 +45,7 @@ struct Audio {
   static Ptr<SoundPlayer> CollaboSoundPlayer();  // null: there is none
   static void DestroyCollaboSoundPlayer();
   static Task LoadTowerSoundPlayer();
-  static Ptr<SoundPlayer> TowerSoundPlayer();  // a silent one, and an error in the log, before it is created
+  static Ptr<SoundPlayer> TowerSoundPlayer();  // before it is created: a silent one, and an error in the log
   static void DestroyTowerSoundPlayer();
 
   static float ToDecibels(float v);
@@ -55,17 +55,17 @@ struct Audio {
   static float FromPan(std::int32_t v);      // 0 left, 127 right
   static float FromBankPan(std::int32_t v);  // -64 left, 64 right
 
-  // Where a collaboration ("clb001") keeps its own of this asset.
+  // Where a collaboration ("clb001") keeps its own version of this asset.
   static String CollaboPath(const String& basePath, const String& collabo);
   static String QuestSoundPath(const String& basePath);
   static String ConvertPathToAssetName(const String& path, const String& ending);
 
-  // For screens' tests, the latest of what was asked for: "SeSystemRequest 6", "BgmMainRequest fade 0".
+  // For screens' tests, the latest requests: "SeSystemRequest 6", "BgmMainRequest fade 0".
   static const List<String>& RequestedSounds();
   static void NoteRequest(const String& what);
 };
 
-// For developers: all are debug lines of the log, and the first kind is written only under VELDEN_SOUND_LOG=1.
+// For developers: all go to the log as debug lines, Info only with VELDEN_SOUND_LOG=1.
 struct SoundLog {
   static bool writesInfo;
   template <class... A>

@@ -1,5 +1,5 @@
-// Where a rider's voices lie, by its resource's id. A person's first edition, "004_001", speaks with the person's own
-// voice, that of "004".
+// Where a rider's voices are, by its resource's id. A person's first edition, "004_001", has the person's own voice,
+// "004".
 #pragma once
 #include "engine/values/string.h"
 

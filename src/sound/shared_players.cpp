@@ -85,7 +85,7 @@ void Audio::DestroyMenuMusicPlayer() {
 
 void Audio::DestroyPlayersForTitle() {
   if (HasMenuMusicPlayer()) DestroyMenuMusicPlayer();
-  GetAudioManager()->LastMusicNumber = -1;  // or the next scene would take its music to be playing already
+  GetAudioManager()->LastMusicNumber = -1;  // or the next scene would think that its music is already playing
   DestroyCollaboSoundPlayer();
   DestroyTowerSoundPlayer();
   RestoreSceneMusic();

@@ -1,6 +1,6 @@
-// The numbers of the sounds in the tables of content/Sound, for code that asks for one. Each name ends as the `note` of
-// its row. BTL and BT are battles, LB the home screen, GC draws, DHD the disaster, CLB a collaboration, PL a rider, MO
-// a monster, FO a fade-out.
+// The numbers of the sounds in the tables of content/Sound, for the code. Each name ends like the `note` of its row.
+// BTL and BT are battles, LB the home screen, GC draws, DHD the disaster, CLB a collaboration, PL a rider, MO a
+// monster, FO a fade-out.
 #pragma once
 #include <cstdint>
 #include <string_view>

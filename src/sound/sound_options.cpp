@@ -10,7 +10,7 @@ void ApplySoundOptions() {
   auto saved = LoadLocal<OptionLocalData>();
   auto audio = Audio::GetAudioManager();
   for (const SoundKind& kind : SoundKinds) {
-    audio->SetMuted(kind.volumeType, (*saved).*kind.isMute);  // first: what is muted takes no volume
+    audio->SetMuted(kind.volumeType, (*saved).*kind.isMute);  // first, since a muted kind takes no volume
     audio->SetVolume(kind.volumeType, (*saved).*kind.volume);
   }
 }

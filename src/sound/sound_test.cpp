@@ -120,7 +120,7 @@ TEST(SoundContentTest, TenCardsOfADrawThatAppearTogetherSoundLikeOne) {
   }
 }
 
-// Each has a player of his own.
+// Each unit has its own player.
 TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
   SoundStage stage;
   auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/btl/snd_btl_com_srqr");
@@ -129,7 +129,7 @@ TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
   EXPECT_EQ(std::ranges::count_if(Sound::GetAudioManager()->SeVoices(), &SeVoice::isInUse), 1);
 }
 
-// A program's parts all count among the voices that a row allows; of random ones a single one is heard.
+// A program's parts all count among the voices that a row allows; of random ones only one is heard.
 TEST(SoundContentTest, NoSoundCutsOffItsOwnParts) {
   World world;
   for (const std::string& path : Content::PathsBelow("Sound/se", ".sounds.json"))

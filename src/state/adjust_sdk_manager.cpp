@@ -106,7 +106,7 @@ void AdjustSDKManager::ReportContentRelease(const String& contentReleaseId) {
 }
 
 void AdjustSDKManager::ReportLevelUp(std::uint32_t levelBefore, std::uint32_t levelAfter) {
-  auto reached = List<std::int32_t>::Empty();  // found among the tokens: the server's two levels may be far apart
+  auto reached = List<std::int32_t>::Empty();  // taken from the tokens, since the two levels may be far apart
   for (auto& token : _tokenOfRank)
     if (std::cmp_greater(token.Key, levelBefore) && std::cmp_less_equal(token.Key, levelAfter)) reached.Add(token.Key);
   reached.Sort(std::less<>());

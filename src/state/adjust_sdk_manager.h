@@ -1,5 +1,5 @@
-// Tells the attribution service how far the player comes and what they spend. Which event has which token is data: the
-// manager's template, and a column of the shop's table. What has no token is not told.
+// Tells the attribution service how far players get and what they spend. The events' tokens are data: in the manager's
+// template, and in a column of the shop's table. Events without a token aren't reported.
 #pragma once
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/singleton.h"
@@ -57,9 +57,9 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
                      std::uint32_t levelAfter);  // sends one event for each level gained
   void ReportQuestClear(const String& questId);
   void ReportPaidOrbs(std::uint32_t amount);
-  void ReadPurchaseTokens();  // once the shop's table is there
+  void ReadPurchaseTokens();  // once the shop's table is loaded
 
-  // Before the player is asked to be tracked, one story quest has to be cleared. This platform has nothing to ask.
+  // The player is asked for consent to tracking only after clearing a certain story quest. This platform never asks.
   virtual bool HasTrackingQuestion() const { return false; }
   String QuestBeforeTrackingQuestion() const { return _trackingTargetQuestId; }
   bool MayAskToTrack() const { return false; }

@@ -10,7 +10,7 @@ struct CommonAnnouncement;
 
 struct Announcements {
   static constexpr auto ReadIdsFile = "offerWallRead.dat";
-  // The most important one that is to be shown there now, or null.
+  // The most important one to show at this place now, or null.
   static Ref<CommonAnnouncement> DueAnnouncement(EnumAnnouncementPlace place);
   static void MarkAsRead(const String& announcementId);
 };

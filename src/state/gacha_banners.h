@@ -1,4 +1,4 @@
-// The gacha banners in force. One that the tables don't know can't be shown, and is left out.
+// The gacha banners in force. Those missing from the tables can't be shown and are left out.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

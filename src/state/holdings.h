@@ -11,10 +11,10 @@ struct Holdings {
   static std::uint32_t AllOrbs();
   static std::uint32_t FreeOrbs();
   static std::uint32_t PaidOrbs();
-  static std::uint32_t OrbsFor(const String& paymentId);  // that can pay for it, by the ids of ShopPrice
-  // What spending so many would leave: "10→0", the free ones first. False: they don't suffice.
+  static std::uint32_t OrbsFor(const String& paymentId);  // by the ids of ShopPrice: all, or only the paid ones
+  // What spending this many would do: "10→0". The free ones go first. False: there aren't enough.
   static bool WriteOrbsAfter(String& freeText, String& paidText, std::int64_t spent);
-  static void ReportSpentOrbs(std::uint32_t freeBefore, std::uint32_t paidBefore);  // reports those that are gone
+  static void ReportSpentOrbs(std::uint32_t freeBefore, std::uint32_t paidBefore);  // reports what has gone since
   static String KurelId();
   static std::uint32_t Kurel();
   static std::uint32_t GetItemAmount(EnumItemType itemType, const String& itemId);

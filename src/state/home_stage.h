@@ -1,4 +1,4 @@
-// What stands on the home screen, by the schedule.
+// What the home screen shows and plays, by the schedule.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

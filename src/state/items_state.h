@@ -1,4 +1,4 @@
-// What the player owns in numbers: VeldenManager::state->items->amountsByType. `Holdings` (holdings.h) tells the
+// How much the player owns of everything: VeldenManager::state->items->amountsByType. `Holdings` (holdings.h) tells the
 // amount of one item.
 #pragma once
 #include "engine/values/containers.h"
@@ -14,10 +14,10 @@ struct CommonEventPointTotal;
 struct ItemsState {
   ItemsState();
 
-  Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> amountsByType =
-      Empty;  // owned amounts by type and master id
+  // By type and master id.
+  Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> amountsByType = Empty;
   List<Ref<CommonEventPointTotal>> eventPointTotalList = Empty;
-  bool hasNewEventPoints = false;  // some came after the list above; they may open a quest
+  bool hasNewEventPoints = false;  // some came after the list above, and may open a quest
 };
 
 }  // namespace velden

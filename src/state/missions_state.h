@@ -17,7 +17,7 @@ struct SerialCodeListInfo;
 struct MissionsState {
   MissionsState();
 
-  bool areMissionsKnown = false;  // since their screen was opened
+  bool areMissionsKnown = false;  // once their screen has been opened
   Lazy<velden::GameMissionInfo> dailyMissions;
   Lazy<velden::GameMissionInfo> weeklyMissions;
   Lazy<velden::GameMissionInfo> regularMissions;
@@ -27,9 +27,9 @@ struct MissionsState {
   std::uint32_t newPresentCount = 0;
   Lazy<PresentBoxListInfo> presentBoxListInfo;
   Lazy<SerialCodeListInfo> serialCodeListInfo;
-  List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;         // still to be shown, as the next
+  List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;         // still to be shown, like the next
   List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList = Empty;  // of packs that ended: they are offered again
-  bool isGreetingDue = false;  // on the home screen: a login bonus has come, or another rider stands there
+  bool isGreetingDue = false;  // the home screen's rider will greet: a login bonus has come, or the rider is a new one
 };
 
 }  // namespace velden

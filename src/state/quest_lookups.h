@@ -1,4 +1,4 @@
-// Where a quest stands in the lists, and which campaigns it is in. Null: nowhere.
+// Where a quest is in the lists, and which campaigns cover it. Null: it isn't there.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

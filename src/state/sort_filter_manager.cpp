@@ -18,7 +18,7 @@ List<Ref<SortFilterSwitch>> SortFilterSettingData::SwitchAsStored(const List<Ref
       filter->Value = (*stored)->Value;
   return list;
 }
-// Two lists may share a setting. What only the other one offers stays as it was.
+// Two lists may share a setting. Switches that only the other one offers stay as they were.
 void SortFilterSettingData::StoreSwitches(const List<Ref<FilterSwitch>>& list) {
   auto before = std::exchange(_filterList, List<Ref<FilterData>>::Empty());
   for (auto& filter : list) _filterList.Add(New<FilterData>(filter->Key, filter->Value));

@@ -1,4 +1,4 @@
-// How the player last sorted and filtered each list, also after a restart.
+// How the player last sorted and filtered each list. It outlasts a restart.
 #pragma once
 #include "basics/singleton.h"
 #include "engine/values/containers.h"
@@ -34,7 +34,7 @@ struct SortFilterSettingData {
   Ref<FilterTavrinData> _filterTavrin = New<FilterTavrinData>();
 
   List<Ref<FilterSwitch>> SwitchAsStored(
-      const List<Ref<FilterSwitch>>& list) const;  // switched as stored; the same list
+      const List<Ref<FilterSwitch>>& list) const;  // returns `list`, switched as it is stored
   void StoreSwitches(const List<Ref<FilterSwitch>>& list);
   Ref<TavrinInfo> FilterTavrin() const;  // null: any tavrin
   void StoreFilterTavrin(const Ref<TavrinInfo>& info);

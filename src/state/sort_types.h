@@ -18,7 +18,7 @@ using SortType = SortModal_SORT_TYPE;
 
 // One switch of the modal by which the player sorts and filters a list.
 struct SortFilterSwitch {
-  String Key;  // what tells it from the others, also in the stored choice
+  String Key;  // its id, also in the stored choice
   bool Value{};
   String Label;  // null: its key
 

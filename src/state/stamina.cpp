@@ -33,7 +33,7 @@ std::uint64_t Stamina::SecondsToNext(std::uint64_t now, StaminaPace pace) const 
   return interval ? interval - (now - present.at) : 0;
 }
 
-// It doesn't count on before the servers have told of it, nor at the title, where the tables are released.
+// It isn't counted on before the servers have sent it, nor at the title, where the tables are released.
 QuestStamina QuestStamina::Now() {
   const VeldenState& state = *VeldenManager::state;
   Stamina last{state.questStaminaAtLastRecovery, state.questStaminaMax, state.questStaminaLastRecoverTime};

@@ -1,4 +1,4 @@
-// How every stamina comes back: quickly up to its maximum, and slowly above it. Client and servers count alike.
+// How every stamina recovers: quickly up to its maximum, slowly above it. Client and servers count alike.
 //
 //   Stamina now = Stamina{amount, max, lastRecoverTime}.At(Utility::GetServerTimeNow());
 //   now.SecondsToNext(Utility::GetServerTimeNow())
@@ -7,7 +7,7 @@
 
 namespace velden {
 
-struct StaminaPace {  // seconds a point; 0: none comes
+struct StaminaPace {  // seconds for each point; 0: none comes
   std::uint64_t belowMax = 0, fromMax = 0;
   static StaminaPace Configured();
 };

@@ -13,9 +13,9 @@ struct UserLocalData {
   std::int32_t ScrollChapterIndex{};  // where the list of chapters was left
 
   void ResetToDefaults();
-  static Ref<UserLocalData> Load();                  // a new one, saved at once, where nothing readable is there
+  static Ref<UserLocalData> Load();                  // without a readable file, a new one that is saved at once
   static bool Save(const Ref<UserLocalData>& data);  // with the party that is selected now
-  static void SaveSelectedParty();                   // and leaves the rest as it is stored
+  static void SaveSelectedParty();                   // the rest stays as it is stored
   static void Delete();
 };
 

@@ -1,4 +1,4 @@
-// The game-wide state and the questions that many screens ask of it.
+// The game-wide state, and what many screens ask about it.
 #pragma once
 #include "engine/objects/world.h"
 #include "state/velden_state.h"

@@ -37,8 +37,8 @@ struct VeldenState {
   // What an answer has changed. Whoever shows it holds a Listening.
   Event<> onBelongings;                 // items, level and stamina
   Event<> onNotices;                    // what is open, free or waiting for the player, as the footer's buttons say
-  Event<const LapTally&> onTally;       // of an auto lap
-  Event<const String&> onRelation;      // how another player stands to this one: his id
+  Event<const LapTally&> onTally;       // an auto lap's tally has changed
+  Event<const String&> onRelation;      // who follows whom has changed: the other player's id
   Event<const Array<String>&> onLikes;  // whom the player has liked just now: their ids
   Event<> onOwnProfileClosed;           // the player has closed his profile, where he can change how he looks
 
@@ -52,13 +52,13 @@ struct VeldenState {
   std::uint32_t totalPowerBeforeGrowth = 0;  // of the last build-up or draw
   std::uint32_t totalPowerAfterGrowth = 0;
   std::uint32_t powerAtQuestList = 0;  // maxTotalCombatPower when the quest list came
-  StaleMark belongingsAreOld;          // after an action: home, or a scene that shows them, asks for all
-  StaleMark rewardsAreMissing;         // of missions: they are fetched on the way out of the scene
+  StaleMark belongingsAreOld;          // after an action; home, or a scene that shows them, fetches them all
+  StaleMark rewardsAreMissing;         // of missions; they are fetched on the way out of the scene
   std::uint32_t questStaminaMax = 0;
-  std::uint32_t questStaminaAtLastRecovery =
-      0;  // at questStaminaLastRecoverTime; QuestStamina::Now() counts on from there
+  // At questStaminaLastRecoverTime. QuestStamina::Now() counts on from there.
+  std::uint32_t questStaminaAtLastRecovery = 0;
   std::uint64_t questStaminaLastRecoverTime = 0;
-  std::uint32_t zuvePointBonusRate = 0;  // per 10,000 more of them
+  std::uint32_t zuvePointBonusRate = 0;  // per 10,000
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String wornEmblemId;
   List<Ref<CommonBoxEmblem>> emblemList = Empty;

@@ -105,7 +105,7 @@ String FileDigests::DigestOfFile(const String& filePath, int bufferSize) {
   std::error_code error;
   if (!std::filesystem::exists(filePath.str(), error)) return "";
   std::ifstream file;
-  file.rdbuf()->pubsetbuf(nullptr, 0);  // the pieces are large enough
+  file.rdbuf()->pubsetbuf(nullptr, 0);  // no buffer: the pieces read are large enough
   file.open(filePath.str(), std::ios::binary);
   Md5 digest;
   std::vector<char> buffer(static_cast<std::size_t>(bufferSize));

@@ -7,14 +7,14 @@
 
 namespace velden {
 
-// CBC with the padding of PKCS7. A key of 16 or 32 bytes makes it AES-128 or AES-256, an IV has 16. These throw where
-// the sizes or the padding are wrong. The encrypted bytes are appended to `head`.
+// CBC with PKCS7 padding: AES-128 with a key of 16 bytes, AES-256 with one of 32. An IV has 16. These throw if a size
+// or the padding is wrong. The encrypted bytes are appended to `head`.
 std::string EncryptCbc(std::string_view plain, std::string_view key, std::string_view iv, std::string head = {});
 constexpr std::size_t CbcSizeOf(std::size_t plainSize) { return (plainSize / 16 + 1) * 16; }
 std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::string_view iv);
 
 std::string ToBase64(std::string_view bytes);
-std::string FromBase64(std::string_view text);  // throws where it is none
+std::string FromBase64(std::string_view text);  // throws if it isn't Base64
 
 struct AppCipher {  // AES-128 with the app's own key
   static std::string Encrypt(std::string_view bytes);
@@ -28,13 +28,13 @@ class TextCipher {  // AES-256 over Base64 text
   String Key, IV;
 
   String Encrypt(const String& plainString) const;
-  String Decrypt(const String& encryptedString) const;  // logged and empty where the key doesn't fit
+  String Decrypt(const String& encryptedString) const;  // if the key doesn't fit: empty, and logged
   std::string DecryptKeepingLength(
-      const String& encryptedString) const;  // as long as that text; zeros follow the bytes
+      const String& encryptedString) const;  // as long as `encryptedString`: zeros follow the decrypted bytes
 };
 
 struct FileDigests {
-  // MD5, 32 capital digits; empty: there is no such file; null: it can't be read. From any thread.
+  // MD5, 32 capital digits; empty: there is no such file; null: it can't be read. For any thread.
   static String DigestOfFile(const String& filePath, int bufferSize = 524288);
 };
 

@@ -1,4 +1,4 @@
-// The app may be killed at any moment, also in the middle of writing a file.
+// The app may be killed at any moment, even while it writes a file.
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/wait.h>
@@ -25,8 +25,8 @@ class InterruptedWritingTest : public testing::Test {
   static constexpr std::size_t Writers = 50, Rounds = 4;
   using Step = std::function<void(std::size_t writer)>;
 
-  // A process of its own writes until it is killed; then `look` checks what it left. Starting one takes long, so many
-  // write in it side by side, each its own files, and the end meets each of them elsewhere.
+  // A separate process writes until it is killed; then `look` checks what it left. Starting one takes long, so it has
+  // many writers, each with its own files, and each is interrupted at another point.
   void KillWriters(const Step& write, const Step& look) {
     std::mt19937 random(7);
     for (std::size_t round = 0; round < Rounds; ++round) {

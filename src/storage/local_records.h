@@ -32,7 +32,7 @@ struct TopicSettingData {
 struct TotalCombatPowerLocalData {
   static constexpr auto SAVE_DATA_NAME = "totalCombatPowerLocal.dat";
   std::uint32_t highestShownPower{};  // the highest that the home screen has shown
-  // The ranking, by its start, whose result, invitation and reminder were last shown.
+  // The start of the ranking whose result, invitation or reminder was last shown.
   std::uint64_t resultShownForStart{};
   std::uint64_t invitationShownForStart{};
   std::uint64_t reminderShownForStart{};

@@ -26,7 +26,7 @@ String PathOfLocalFile(const String& name, const String& folder) {
          Connection::PrefixedName(name);
 }
 
-// A file has two pieces, the IV and the encrypted data, each behind its length.
+// A file has two pieces, the IV and the encrypted data, each preceded by its length.
 std::string EncodedLength(std::size_t length) {
   auto size = static_cast<std::int32_t>(length);
   return {reinterpret_cast<const char*>(&size), sizeof size};

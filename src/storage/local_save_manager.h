@@ -9,13 +9,14 @@
 
 namespace velden {
 
-// A file can't be written.
+// Thrown if a file can't be written.
 struct SaveFailure : FailureWithTexts {
   explicit SaveFailure(const std::string& what) : FailureWithTexts(what, Title, Text) {}
   static constexpr auto Title = "保存エラー", Text = "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。";
 };
 
-// Run once the player's files are gone. Whoever remembers something of them begins anew, or would save it again:
+// Runs once the player's files are deleted. Whatever remembers their contents must be reset, or it would save them
+// again:
 //
 //   const OnSavesDeleted passes(SpecialPassCommon::Init);
 class OnSavesDeleted {
@@ -45,18 +46,19 @@ struct LocalSaveManager {
   static std::string Load(const String& name, const String& path = "");  // empty: none, or it can't be read
   static void Delete(const String& name, const String& path = "");       // a failure is logged
   static bool Exists(const String& name);                                // readable or not
-  static void PutAside(const String& name);  // beside its place, with a name of its own; throws SaveFailure
+  static void PutAside(const String& name);  // renames it, so that it is kept; throws SaveFailure
 
-  // Marks in the cache, which the system may empty: `path` as above, or its twin there.
+  // Marks in the cache, which the system may empty. `path` is as above: the cache has the same folders.
   static void SaveCache(const String& name, std::string_view data, const String& path = "");
   static std::string LoadCache(const String& name, const String& path = "");
   static void DeleteCache(const String& name, const String& path = "");
   static String CachePathOf(const String& path);
 
   static void DeleteAll(bool withAccount);  // all that the player has here; true: the account, too
-  // All but the account and what belongs to the device, which isn't touched: sound, speed, sort orders, notices.
+  // All but the account and the device's own settings: sound, speed, sort orders, notices.
   static void DeletePlayersData();
-  // Of those, the marks of what was shown and seen. What the player has begun stays: a battle, laps, tomorrow's choice.
+  // Of those, only the marks of what was shown and seen. What the player has begun stays: a battle, laps, tomorrow's
+  // choice.
   static void DeleteMarks();
   static void DeleteCaches();
   using Names = std::initializer_list<const char*>;
@@ -64,8 +66,8 @@ struct LocalSaveManager {
   static void ForgetDownloads();  // the next start downloads everything again
 
   static String RandomDigits(int count);  // random hexadecimal digits, 32 at most
-  static std::string EncryptAes(std::string_view src, std::string_view iv, std::string head = {});  // behind `head`
-  static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it can't be decrypted
+  static std::string EncryptAes(std::string_view src, std::string_view iv, std::string head = {});  // after `head`
+  static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws if it can't be decrypted
 
  private:
   static void DeleteAllBut(Names kept);

@@ -7,7 +7,7 @@ namespace velden {
 struct MasterAccessoryExpTableRecord {
   String Id;
   std::uint32_t Lv{};
-  std::uint32_t MaxExp{};  // with so much from the materials, the step to this level is sure to succeed
+  std::uint32_t MaxExp{};  // with this much from the materials, the step to this level always succeeds
   std::uint32_t Kurel{};   // for each piece of material
 };
 struct MasterAccessoryExpTable

@@ -101,7 +101,7 @@ struct MasterQuestBattleArenaQuest : Table<MasterQuestBattleArenaQuest, &MasterQ
   static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
-// The servers score by these two.
+// The servers work out scores from these two.
 struct MasterQuestBattleArenaScoreFactorRecord {
   VELDEN_LINK(MasterQuestId, MasterQuestBattleArenaQuest)
   std::uint32_t DamageScoreFactor{};

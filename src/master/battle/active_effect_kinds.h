@@ -1,5 +1,5 @@
-// The kinds of effects that active skills have: after the damage, and on its calculation. Headers name them in advance,
-// so that a new one concerns few files.
+// The kinds of effects that active skills have: after the damage, and on its calculation. Other headers only declare
+// these enumerations, so that few files have to be rebuilt for a new kind.
 #pragma once
 #include "engine/values/enums.h"
 

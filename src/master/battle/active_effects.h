@@ -49,12 +49,12 @@ VELDEN_ENUM(EnumBattleEffectType, NONE, BUFF, DEBUFF, HP_HEAL, SP_HEAL, RELEASE,
 struct MasterBattleActiveEffectPackageRecord {
   String Id;
   std::uint32_t ActiveSkillEffect{};  // EnumBattleEffectActiveSkillEffect
-  std::uint32_t EffectSubject{};      // an ailment, parameter, attribute, range: the effect's own
+  std::uint32_t EffectSubject{};      // an ailment, parameter, attribute or range, as the effect needs
   std::uint32_t Value{};
   std::uint32_t EffectType{};  // EnumBattleEffectType: how it is staged
-  VELDEN_LINK(ReleaseConditionSet,
-              MasterBattleConditionPackage)  // its last RELEASE_TURN tells how many turns it lasts; none: no limit
-  std::uint32_t OutlastsClearing{};          // 0: REMOVE_ALL_BUF_DEBUF clears it
+  // Its last RELEASE_TURN tells how many turns the effect lasts; none: no limit.
+  VELDEN_LINK(ReleaseConditionSet, MasterBattleConditionPackage)
+  std::uint32_t OutlastsClearing{};  // 0: REMOVE_ALL_BUF_DEBUF clears it
 };
 struct MasterBattleActiveEffectPackage
     : Table<MasterBattleActiveEffectPackage, &MasterBattleActiveEffectPackageRecord::Id> {};

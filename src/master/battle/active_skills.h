@@ -19,11 +19,11 @@ struct MasterBattleActiveSkillRiderRecord {
   std::uint32_t SkillRange{};     // EnumBattleSkillRange
   std::uint32_t SkillTarget{};    // EnumBattleSkillTarget
   std::uint32_t ConsumeSp{};
-  std::uint32_t HitCount{};  // hits, each with targets of its own
+  std::uint32_t HitCount{};  // each hit has its own targets
   std::uint32_t Power{};
   VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
   VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
-  std::uint32_t UseLimit{};  // in one battle; 0: none
+  std::uint32_t UseLimit{};  // in one battle; 0: no limit
   std::uint32_t CooldownTurns{};
   VELDEN_LINK(RiderMotion, MasterBattleRiderMotion)
   std::uint32_t RecordSerialNo{};

@@ -145,7 +145,7 @@ bool AnyRowOf(const String& id, Match matches) {
   return std::ranges::any_of(Table::Instance().Records(), [&](auto& row) { return row.Id == id && matches(row); });
 }
 
-// Else nobody could lose the battle, or win it.
+// Otherwise nobody could lose the battle, or win it.
 TEST_F(BattleContentTest, WhoFallsRisesAgainOnlyOnce) {
   auto revives = [](const MasterBattlePassiveEffectSetRecord& part) {
     using enum EnumBattleEffectPassiveSkillEffect;
@@ -168,7 +168,7 @@ TEST_F(BattleContentTest, WhoFallsRisesAgainOnlyOnce) {
   EXPECT_GT(count, 0);
 }
 
-// With a skill for all no single target is chosen, and who has run away can't be shown striking.
+// A skill for all has no single target, and a unit that has run away can't be shown striking.
 TEST_F(BattleContentTest, ASkillsEffectsFitItsTargetAndItsDamage) {
   auto aimsAtOne = [](std::uint32_t aim) {
     using enum EnumBattleActiveSkillEffectTarget;

@@ -16,7 +16,7 @@ struct MasterBattleBlockSetRecord {
   VELDEN_LINK(Block, MasterBattleBlock)
   std::uint32_t ParamRate{};  // of attack, defense, intelligence and speed
   std::uint32_t HpRate{};
-  std::uint32_t RecomCombatPower{};  // the last wave's is the quest's
+  std::uint32_t RecomCombatPower{};  // the quest has that of its last wave
 };
 struct MasterBattleBlockSet
     : Table<MasterBattleBlockSet, &MasterBattleBlockSetRecord::Id, &MasterBattleBlockSetRecord::Block> {

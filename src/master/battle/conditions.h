@@ -17,7 +17,7 @@ VELDEN_ENUM(EnumBattleConditionType, NONE, SUCCESS, FAIL, RATE, SELF_MORE_THAN_H
 struct MasterBattleConditionPackageRecord {
   String Id;
   std::uint32_t ConditionType{};  // EnumBattleConditionType, or EnumBattleConditionBeforeDamageType
-  std::uint32_t Type{};           // an ailment, a role, a bound: the condition's own
+  std::uint32_t Type{};           // an ailment, a role or a bound, as the condition needs
   std::uint32_t Type2{};
   std::uint32_t Amount{};  // a rate, a number of turns or of SP
 };

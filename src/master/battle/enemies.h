@@ -33,7 +33,7 @@ struct MasterBattleEnemyTagRecord {
   VELDEN_LINK(TavrinPassiveSkillTree, MasterTavrinPassiveSkillEnemyTree)
   VELDEN_LINK(ActionId, MasterBattleActionTable)
   std::uint32_t RecordSerialNo{};
-  std::uint32_t StunValue{};  // 0: 100
+  std::uint32_t StunValue{};  // 0 stands for 100
 };
 struct MasterBattleEnemyTag : Table<MasterBattleEnemyTag, &MasterBattleEnemyTagRecord::Id> {};
 
@@ -82,7 +82,7 @@ inline std::array<EnemySlot, 3> SlotsOf(const MasterBattleEnemyPartyRecord& part
           {party.TagType3, party.TagId3, party.IsBoss3}};
 }
 
-// The servers alone read the next two.
+// Only the servers read the next two.
 struct MasterBattleEnemyDefeatRewardRecord {
   VELDEN_LINK(Block, MasterBattleBlock)
   std::uint32_t Idx{};

@@ -17,7 +17,7 @@ struct MasterBattleActionTableRecord {
   std::uint32_t Priority{};  // the smallest comes first
   VELDEN_LINK(IdWeight, MasterBattleActionWeight)
   std::uint32_t NextEntryNumber{};      // the Number that the next choice must take; 0: none
-  std::uint32_t JumpNeedsConditions{};  // 1: such a jump here asks for the conditions, too
+  std::uint32_t JumpNeedsConditions{};  // 1: when such a choice leads here, the conditions must hold, too
 };
 struct MasterBattleActionTable
     : Table<MasterBattleActionTable, &MasterBattleActionTableRecord::Id, &MasterBattleActionTableRecord::Number> {};

@@ -44,7 +44,7 @@ VELDEN_ENUM(EnumBattleEffectPassiveSkillEffect, NONE, USE_SP_DOWN, HP_RECOVER_ON
 struct MasterBattlePassiveEffectPackageRecord {
   String Id;
   std::uint32_t PassiveSkillEffect{};  // EnumBattleEffectPassiveSkillEffect
-  std::uint32_t EffectSubject{};       // an ailment, parameter, attribute, form: the effect's own
+  std::uint32_t EffectSubject{};       // an ailment, parameter, attribute or form, as the effect needs
   std::uint32_t Value{};
   std::uint32_t TargetType{};        // EnumBattleSkillTarget, seen from the owner
   std::uint32_t ReleaseTurn{};       // 0: no limit, but a rank ends with the unit's next action
@@ -53,7 +53,7 @@ struct MasterBattlePassiveEffectPackageRecord {
 struct MasterBattlePassiveEffectPackage
     : Table<MasterBattlePassiveEffectPackage, &MasterBattlePassiveEffectPackageRecord::Id> {};
 
-// The other set acts on its owner while one damage or heal is calculated.
+// The other set acts on its owner while a single damage or heal is calculated.
 struct MasterBattlePassiveEffectBeforeDamageSetRecord {
   String Id;
   std::uint32_t Number{};

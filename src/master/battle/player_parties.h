@@ -21,7 +21,7 @@ struct MasterBattlePlayerPartyRecord {
   VELDEN_LINK(TagId3, MasterBattlePlayerTag)
 };
 struct MasterBattlePlayerParty : Table<MasterBattlePlayerParty, &MasterBattlePlayerPartyRecord::Id> {
-  // Null: the quest is fought with the player's own.
+  // Null: the player fights with his own party.
   static Ref<MasterBattlePlayerPartyRecord> LentFor(EnumQuestCategory category, const String& questId);
 };
 

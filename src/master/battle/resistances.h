@@ -71,7 +71,7 @@ struct MasterBattleAnomalyEffectSetRecord {
   String Icon;
   std::uint32_t TurnRelease{};  // YesOrNo: ends after ReleaseTurnNum turns
   std::uint32_t ReleaseTurnNum{};
-  std::uint32_t Param1{};  // what the parameters mean is the ailment's own
+  std::uint32_t Param1{};  // what the parameters mean depends on the ailment
   std::uint32_t Param2{};
   std::uint32_t Param3{};
   std::uint32_t Param4{};

@@ -1,10 +1,10 @@
-// Kinds of items. A kind and an item's id name it everywhere.
+// Kinds of items. An item is always named by its kind and its id.
 #pragma once
 #include "engine/values/enums.h"
 
 namespace velden {
 
-// A cost or reward of the kind NONE is none.
+// The kind NONE means that there is no cost or reward.
 VELDEN_ENUM(EnumItemType, NONE, ORB, RIDER, TAVRIN_EGG, RIDER_GEM, TAVRIN_GEM, RIDER_COMMON_GEM, TAVRIN_COMMON_GEM,
             ACCESSORY, MEMORY_STONE, CITY_BLESS, CURRENCY, MISC, POINT, EVENT_POINT, GACHA_TICKET, QUEST_TICKET,
             STAMINA, ZUVE_POINT, EMBLEM, ACCESSORY_LEVEL_UP_ITEM, ACCESSORY_PASSIVE_CHANGE, FAKE, BUILDUP_ADD_ITEM,

@@ -23,7 +23,7 @@ VELDEN_ENUM(EnumQuestNodeAndGroupCategory, NONE, STORY_NODE, EVENT_NODE, DAILY_N
             MAX)
 VELDEN_ENUM(EnumQuestNodeGroupMasterCategory, NONE, EVENT_NODE_GROUP, DAILY_NODE_GROUP, CHALLENGE_NODE_GROUP, MAX)
 
-// When and how often a node can be played: the servers' business.
+// When and how often a node can be played. Only the servers use these.
 VELDEN_ENUM(EnumQuestResetTiming, NONE, DAILY, WEEKLY, MONTH, MONDAY_NOON, FRIDAY_NOON, MONDAY_ELEVEN, FRIDAY_ELEVEN,
             FRIDAY_FIVE, MAX)
 VELDEN_ENUM(EnumQuestWeekdayType, NONE, WEEKDAY, WEEKEND, FRIDAY_MONDAY_NOON, FRIDAY_MONDAY_ELEVEN,

@@ -5,7 +5,7 @@ namespace velden {
 
 struct MasterItemCategory;
 
-// The columns of items that have nothing of their own.
+// The columns of items that need no others.
 struct ItemRecord {
   String Id;
   String DisplayName;

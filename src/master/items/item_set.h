@@ -1,4 +1,4 @@
-// Lists of items, known by their ids: what many rewards, presents and prices consist of.
+// Lists of items, each with an id. Many rewards, presents and prices are such lists.
 #pragma once
 #include "master/table.h"
 

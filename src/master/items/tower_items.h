@@ -24,7 +24,7 @@ struct MasterItemTowerBlessRecord {
   String ThumbnailId;
   std::uint32_t Effect{};         // EnumTowerBlessEffect
   std::uint32_t Direction{};      // EnumTowerBlessEffectDirection
-  std::uint32_t Value{};          // activations, SP or, of a rate, per 10,000
+  std::uint32_t Value{};          // a number of activations, SP, or a rate per 10,000
   std::uint32_t Target{};         // EnumTowerBlessTarget
   std::uint32_t TargetContext{};  // EnumTowerBlessTargetContext
   std::uint32_t EffectMinutes{};

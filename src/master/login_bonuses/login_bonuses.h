@@ -1,4 +1,4 @@
-// Campaigns that reward logins. The servers choose them and hand out; these rows tell what their calendars show.
+// Campaigns that reward logins. The servers choose them and give the rewards; these rows tell what the calendars show.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/link.h"

@@ -1,4 +1,4 @@
-// Missions of a time or a campaign. All times are Unix seconds.
+// Missions for a limited time or a campaign. All times are Unix seconds.
 #pragma once
 #include "master/link.h"
 

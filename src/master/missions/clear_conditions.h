@@ -1,4 +1,4 @@
-// What missions ask for that count cleared quests. Their TargetValue is the servers' business.
+// The conditions of missions that count cleared quests. Only the servers use their TargetValue.
 #pragma once
 #include "master/link.h"
 
@@ -57,7 +57,7 @@ struct MasterGameMissionConditionQuestClearQuestGroup
     : Table<MasterGameMissionConditionQuestClearQuestGroup, &MasterGameMissionConditionQuestClearQuestGroupRecord::Id> {
 };
 
-// The same, cleared with somebody: VELDEN_CLEARED_WITH(Node, Rider, MasterRider) makes
+// The same with a certain companion: VELDEN_CLEARED_WITH(Node, Rider, MasterRider) makes
 // MasterGameMissionConditionQuestClearNodeRider with the columns TargetNodeCategory, TargetNodeId and TargetRiderId.
 #define VELDEN_CLEARED_WITH(Place, Companion, Companions)                 \
   struct MasterGameMissionConditionQuestClear##Place##Companion##Record { \

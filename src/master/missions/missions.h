@@ -18,7 +18,7 @@ struct MasterGameMissionBeginnerRecord {
   String DisplayName;
   std::uint32_t SortNumber{};     // its place among the 40
   std::uint32_t ConditionType{};  // EnumGameMissionConditionType
-  String ConditionId;             // in the table of that type; where it has none, how often
+  String ConditionId;             // in the table of that type; if it has none: how often
   VELDEN_LINK(PreGameMission, MasterGameMissionBeginner)
   VELDEN_LINK(RewardId, MasterGameMissionRewardBeginner)
   String Description;

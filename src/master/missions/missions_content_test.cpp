@@ -159,7 +159,7 @@ TEST_F(MissionContentTest, ButtonsLeadToQuestsThatAreThere) {
       MasterGameMissionConditionQuestClearQuestTavrinCategory, MasterGameMissionConditionQuestQuestGroup>();
 }
 
-// The list of their rewards counts on it.
+// The list of their rewards relies on this.
 TEST_F(MissionContentTest, BeginnersHaveFortyMissionsInOrder) {
   auto missions = MasterGameMissionBeginner::Instance().Records();
   ASSERT_EQ(missions.Count(), 41);

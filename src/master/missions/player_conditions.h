@@ -1,4 +1,4 @@
-// What missions ask for that count levels, power and purchases. Their TargetValue is the servers' business.
+// The conditions of missions that count levels, power and purchases. Only the servers use their TargetValue.
 #pragma once
 #include "master/link.h"
 

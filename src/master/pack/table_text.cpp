@@ -19,7 +19,7 @@ struct Cell {
   bool isNull = false;
 };
 
-// Blanks at a cell's ends are for the eye; an escaped one stays.
+// Blanks at a cell's ends only align the text, and are dropped; an escaped one stays.
 std::vector<Cell> CellsOf(std::string_view line) {
   std::vector<Cell> cells(1);
   std::size_t kept = 0;

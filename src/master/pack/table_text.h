@@ -1,4 +1,4 @@
-// Rows as people write them, in content/master/TABLE.txt. How they are written is told in content/master/README.md.
+// Rows as people write them, in content/master/TABLE.txt. content/master/README.md tells how.
 #pragma once
 #include "master/table.h"
 

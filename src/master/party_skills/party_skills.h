@@ -23,8 +23,8 @@ struct MasterPartySkillTreeTableRecord {
   VELDEN_LINK(Id, MasterPartySkillTree)
   std::uint32_t SkillLevel{};
   VELDEN_LINK(PassiveSkillPartySet, MasterBattlePassiveSkillPartySet)
-  VELDEN_LINK(RiderCondition,
-              MasterPartySkillRiderCondition)  // never empty: where no rider is asked for, one row says so
+  // Never empty: if no rider is needed, one row says so.
+  VELDEN_LINK(RiderCondition, MasterPartySkillRiderCondition)
   VELDEN_LINK(MemoryStoneCondition, MasterPartySkillMemoryStoneCondition)  // likewise
   std::uint32_t RecordSerialNo{};
 };
@@ -36,7 +36,7 @@ struct MasterPartySkillRiderConditionRecord {
   std::uint32_t Idx{};
   VELDEN_LINK(RiderId, MasterRider)
   std::uint32_t Level{};
-  std::uint32_t SkillStoneAmount{};  // learning items that stand in for the rider
+  std::uint32_t SkillStoneAmount{};  // learning items that can be paid instead
 };
 struct MasterPartySkillRiderCondition : Table<MasterPartySkillRiderCondition, &MasterPartySkillRiderConditionRecord::Id,
                                               &MasterPartySkillRiderConditionRecord::Idx> {};
@@ -46,7 +46,7 @@ struct MasterPartySkillMemoryStoneConditionRecord {
   std::uint32_t Idx{};
   VELDEN_LINK(MemoryStoneId, MasterItemMemoryStone)
   std::uint32_t Amount{};
-  std::uint32_t SkillStoneAmount{};  // learning items that stand in for the stones
+  std::uint32_t SkillStoneAmount{};  // learning items that can be paid instead
 };
 struct MasterPartySkillMemoryStoneCondition
     : Table<MasterPartySkillMemoryStoneCondition, &MasterPartySkillMemoryStoneConditionRecord::Id,

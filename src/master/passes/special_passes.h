@@ -20,7 +20,7 @@ struct MasterSpecialPassPassRecord {
   std::uint32_t UiType{};     // EnumSpecialPassUiType
   std::uint32_t PaymentId{};  // EnumOrbType; FREE takes paid orbs as well
   std::uint32_t OrbPrice{};   // orbs
-  std::uint32_t ValidDays{};  // with the day on which it is bought
+  std::uint32_t ValidDays{};  // including the day of the purchase
   VELDEN_LINK(SpecialPassEffect, MasterSpecialPassEffectContents)
   std::uint32_t Stock{};  // this and the next three come from the servers
   std::uint32_t IsRecommended{};

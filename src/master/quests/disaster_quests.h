@@ -66,13 +66,13 @@ struct MasterQuestDragonHeavenDisasterQuestRecord {  // its difficulty counts as
   VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   String ResourcePath;
   std::uint32_t RecomCombatPower{};                                    // screens show that of the battle's last wave
-  VELDEN_LINK(AfterPlayQuestId, MasterQuestDragonHeavenDisasterQuest)  // its talk follows, until it has been cleared
+  VELDEN_LINK(AfterPlayQuestId, MasterQuestDragonHeavenDisasterQuest)  // its talk follows until it has been cleared
   std::uint32_t RecordSerialNo{};
   std::uint32_t IsPlayableBeforeStart{};  // playable before the node starts
   std::uint32_t DownMotionType{};         // EnumBattleMonsterDownMotion
   VELDEN_LINK(MasterQuestCommonStartEndTimeId, MasterQuestCommonStartEndTime)
   VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
-  std::uint32_t RequireSubjugationRequestNum{};  // locked until the player has so many
+  std::uint32_t RequireSubjugationRequestNum{};  // locked until the player has this many
   std::uint32_t IsFreePlay{};                    // needs none of the node's plays
   std::uint32_t TabType{};                       // EnumQuestDisasterTab
 };

@@ -50,7 +50,7 @@ struct MasterEventSpecialEffectAddDropRecord {  // the rewards that quests add a
 struct MasterEventSpecialEffectAddDrop
     : Table<MasterEventSpecialEffectAddDrop, &MasterEventSpecialEffectAddDropRecord::Id> {};
 
-struct MasterEventSpecialEffectDamageUpRecord {  // on towers where it names any, else in quests
+struct MasterEventSpecialEffectDamageUpRecord {  // in towers if it names any, else in quests
   VELDEN_EVENT_EFFECT
   std::uint32_t Value{};
   VELDEN_LINK(LinkCharacterListId, MasterEventSpecialEffectLinkCharacterList)

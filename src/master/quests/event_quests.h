@@ -20,7 +20,7 @@ struct MasterQuestEventNode : Table<MasterQuestEventNode, &MasterQuestEventNodeR
 
 struct MasterQuestEventQuestRecord {
   VELDEN_NODE_QUEST_ROW(Event)
-  VELDEN_LINK(ReleaseConditionPointId, MasterEventPoint)  // the quest is locked until the player has so many
+  VELDEN_LINK(ReleaseConditionPointId, MasterEventPoint)  // the quest is locked until the player has enough of these
   std::uint32_t ReleaseConditionPointValue{};
 };
 struct MasterQuestEventQuest : Table<MasterQuestEventQuest, &MasterQuestEventQuestRecord::Id> {

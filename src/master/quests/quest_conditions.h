@@ -60,7 +60,7 @@ struct MasterQuestCommonReleaseCondition
 VELDEN_ENUM(EnumQuestStartConditionType, NONE, RIDER_PARTY_SET, TAVRIN_PARTY_SET, UNIT_PARTY_SET, MAX)
 VELDEN_ENUM(EnumQuestStartConditionContent, NONE, RIDER, TAVRIN, MAX)
 
-// The tables below are never loaded: the servers alone look at them.
+// The tables below are never loaded: only the servers use them.
 struct MasterQuestCommonStartConditionRecord {
   String Id;
   std::uint32_t Index{};

@@ -21,7 +21,7 @@ const String& NodeColumnOf(const Record& row) {
     return row.MasterQuestNodeId;
 }
 
-// Copies a column from `row` to `view`, where the family has it.
+// Copies a column from `row` to `view` if the family has it.
 #define VELDEN_TAKE(Column) \
   if constexpr (requires { row.Column; }) view->Column = static_cast<decltype(view->Column)>(row.Column)
 

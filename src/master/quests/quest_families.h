@@ -13,7 +13,7 @@
 
 namespace velden {
 
-// Columns have the names that they have in the tables. One that a family lacks keeps the value given here.
+// Columns are named as in the tables. A column that a family lacks keeps the value given here.
 struct QuestRow {
   static inline const String None = NoId;
   EnumQuestCategory Category{};
@@ -109,7 +109,7 @@ class QuestFamily {
   template <class Record>
   using RowList = List<Ref<Record>>;  // in the order of the table
   virtual RowList<ItemSetRecord> FixedRewards(const String&) const { return RowList<ItemSetRecord>::Empty(); }
-  virtual List<String> DropTablesOf(const String&) const { return List<String>::Empty(); }  // ids of the next
+  virtual List<String> DropTablesOf(const String&) const { return List<String>::Empty(); }  // ids for PossibleDrops
   virtual RowList<QuestRewardRandomRecord> PossibleDrops(const String&) const {
     return RowList<QuestRewardRandomRecord>::Empty();
   }

@@ -1,4 +1,4 @@
-// The talks that quests play, and what their details show of them before.
+// The talks that quests play, and what the quests' details show of them beforehand.
 #pragma once
 #include "master/link.h"
 

@@ -200,7 +200,7 @@ TEST_F(QuestContentTest, HardQuestsOfEventsWaitForOthers) {
       EXPECT_FALSE(NamesNothing(quest.MasterQuestCommonReleaseConditionId)) << quest.Id.str();
 }
 
-// Of what a table always gives, such as an event's points.
+// Compares only what a table always gives, such as an event's points.
 TEST_F(QuestContentTest, AHarderQuestOfANodeBringsMoreForItsStamina) {
   int compared = 0;
   for (auto category : {EnumQuestCategory::EVENT_QUEST, EnumQuestCategory::DAILY_QUEST}) {
@@ -223,7 +223,7 @@ TEST_F(QuestContentTest, AHarderQuestOfANodeBringsMoreForItsStamina) {
   EXPECT_GT(compared, 15);
 }
 
-// Who has seen an event's story goes on where its points are hunted.
+// After an event's story, players should go on to the hunts for its points.
 TEST_F(QuestContentTest, AnEventsStoryPaysLessForItsStaminaThanItsHunts) {
   const QuestFamily& family = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST);
   int compared = 0;
@@ -252,7 +252,7 @@ TEST_F(QuestContentTest, AnEventsStoryPaysLessForItsStaminaThanItsHunts) {
   EXPECT_GT(compared, 10);
 }
 
-// Who finds an egg has met its tavrin: as an enemy, as the one whom the node is about, or as the egg that is guarded.
+// A player who finds an egg has met its tavrin: as an enemy, as the node's subject, or as the egg that is guarded.
 TEST_F(QuestContentTest, EggsAreOfTavrinsOfTheFight) {
   int found = 0;
   auto kindOf = [](const String& tavrin) { return MasterTavrin::Instance().Get(tavrin)->MasterTavrinCategoryId.str(); };

@@ -16,7 +16,7 @@ struct MasterRaidGuardianDragonDamageRankingRewardSet : ItemSet<MasterRaidGuardi
 struct MasterRaidGuardianDragonDamageRankingRecord {
   String Id;
   std::uint32_t Ranking{};          // among those who fought it together
-  std::uint32_t DefeatPointRate{};  // more defeat points, per 10,000
+  std::uint32_t DefeatPointRate{};  // a bonus on defeat points, per 10,000
   VELDEN_LINK(DamageRankingRewardSetId, MasterRaidGuardianDragonDamageRankingRewardSet)
 };
 struct MasterRaidGuardianDragonDamageRanking
@@ -33,7 +33,7 @@ struct MasterRaidGuardianDragonStaminaBonusRecord {
 struct MasterRaidGuardianDragonStaminaBonus
     : Table<MasterRaidGuardianDragonStaminaBonus, &MasterRaidGuardianDragonStaminaBonusRecord::Id> {};
 
-// Items for a quick victory. No file fills these two: the servers tell them at the end of the battle.
+// Items for a quick victory. No file fills these two: the servers tell what they bring at the end of the battle.
 using MasterRaidGuardianDragonDefeatStaminaBackRewardSetRecord = ItemSetRecord;
 struct MasterRaidGuardianDragonDefeatStaminaBackRewardSet
     : ItemSet<MasterRaidGuardianDragonDefeatStaminaBackRewardSet> {};

@@ -10,7 +10,7 @@ struct MasterRiderRarity;
 struct MasterRiderCommonGemRecord {
   String Id;
   String DisplayName;
-  std::uint32_t Rarity{};  // of the riders that it serves; of two rows the first one counts
+  std::uint32_t Rarity{};  // of the riders that it is for; of two rows the first one counts
   String Description;
   std::uint32_t MaxAmount{};
   String ThumbnailId;

@@ -29,7 +29,7 @@ struct MasterRiderTalkRecord {
 };
 struct MasterRiderTalk : Table<MasterRiderTalk, &MasterRiderTalkRecord::Id> {};
 
-// A talk with a season: it comes back every year.
+// A seasonal talk, which comes back every year.
 struct MasterRiderTalkLimitedTalkRecord {
   String Id;
   VELDEN_LINK(RiderCategoryId, MasterRiderCategory)

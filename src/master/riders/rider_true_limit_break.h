@@ -14,7 +14,7 @@ struct MasterRiderTrueLimitBreakInfoRecord {
   VELDEN_LINK(MasterRiderTrueLimitBreakConditionId, MasterRiderTrueLimitBreakCondition)  // the steps of the first stage
   VELDEN_LINK(MasterRiderTrueLimitBreakAfterTableId, MasterRiderTrueLimitBreakAfterTable)  // of both stages
   std::uint32_t RecordSerialNo{};
-  std::uint32_t Start{};  // from when on the first stage is open
+  std::uint32_t Start{};  // when the first stage opens
   VELDEN_LINK(MasterRiderTrueLimitBreakUpperConditionId,
               MasterRiderTrueLimitBreakCondition)  // the steps of the upper stage, open from UpperStart
   std::uint32_t UpperStart{};

@@ -46,7 +46,7 @@ struct MasterRiderTrust : Table<MasterRiderTrust, &MasterRiderTrustRecord::Id, &
 struct MasterRiderTrustFixRecord {
   String Id;
   std::uint32_t Num{};
-  std::uint32_t ItemType{};  // EnumItemType; 0: no item, the gifts count all the same
+  std::uint32_t ItemType{};  // EnumItemType; 0: no item, only the gifts
   String ItemId;
   std::uint32_t Amount{};
   std::uint32_t GiftItemAmount{};  // gifts for the person whose trust grows

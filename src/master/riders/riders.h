@@ -1,5 +1,5 @@
 // Riders: the persons, their editions and their models.
-// In the texts of tables an empty id and "なし" name no row.
+// In the texts of tables, an empty id or "なし" means no row.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/link.h"
@@ -47,12 +47,12 @@ struct MasterRiderRecord {
   String GachaMessage;
   String WeaponId;  // its first three letters are the kind of weapon: "two012"
   std::uint32_t EnemyFlag{};
-  VELDEN_LINK(GachaAppealSkill, MasterBattleActiveSkillRider)  // without one, the last but one of the active skill tree
+  VELDEN_LINK(GachaAppealSkill, MasterBattleActiveSkillRider)  // if empty: the last but one of the active skill tree
   VELDEN_LINK(GemMedalExchange, MasterRiderGemMedalExchange)   // "なし": the shop takes no gems of this rider
   VELDEN_LINK(TrueGemMedalExchange, MasterRiderTrueLimitBreakGemMedalExchange)
   VELDEN_LINK(ScaleMedalExchange, MasterRiderScaleMedalExchange)
   std::uint32_t RecordSerialNo{};
-  String ResourceId;       // "001_002": person and edition; from "500" on the common body serves
+  String ResourceId;       // "001_002": person and edition; from "500" on, on the common body
   std::uint32_t Gender{};  // EnumRiderGender
   std::uint32_t Personality{};
   MasterRiderRarity& MasterRiderRarityIdTable() const { return TableOf<MasterRiderRarity>(); }
@@ -79,7 +79,7 @@ struct MasterRiderCategoryRecord {
   std::uint32_t Attribute{};            // EnumAttribute
   std::uint32_t MasterRiderColorId{};   // EnumMonsterColorAttribute
   std::uint32_t RoleType{};             // EnumRoleType
-  std::uint32_t DictionaryStartDate{};  // Unix seconds, as all dates of tables
+  std::uint32_t DictionaryStartDate{};  // Unix seconds, like all dates in tables
   std::uint32_t RecordSerialNo{};
   String ResourceId;
 };

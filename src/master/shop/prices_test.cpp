@@ -1,7 +1,7 @@
-// Nobody pays more than elsewhere: an offer is held against all that can be had at least as often as itself, also by
-// detours, such as medals that are first changed into kurel. And nobody lives by trade: what is bought, won or found
-// brings no more kurel, sold on by whatever way, than it cost, or than the quests that are there for kurel. Nor does a
-// quest pay for its next play, or pay again and again where a play takes nothing.
+// No offer costs more than the same goods elsewhere. It is compared with all offers that can be had at least as often,
+// also by detours, such as medals that are first changed into kurel. And nobody can live by trade: goods never sell for
+// more than they cost, and no quest or trip brings more kurel than the quests for kurel do. Nor does a quest pay for
+// its next play, or pay anything if a play costs nothing.
 #include <map>
 #include <set>
 
@@ -55,7 +55,7 @@ Plenty PlentyOf(EnumShopCategory shop, const ShopOffer& offer) {
   return shop == EnumShopCategory::MONTHLY || offer.ResetTiming == 4 ? MONTHLY : ONCE;
 }
 
-// What recovers stamina or polishes accessories counts by what it does.
+// Items that recover stamina or polish accessories count by their effect.
 void Add(Goods& goods, std::uint32_t itemType, const String& id, std::uint32_t amount) {
   auto type = static_cast<EnumItemType>(itemType);
   double effect = type == STAMINA                   ? MasterItemStamina::Instance().Get(id)->Effect
@@ -114,14 +114,14 @@ double Sum(const Goods& goods, const std::map<Good, double>& prices, double unkn
   return sum;
 }
 
-// Such an offer is no measure: by itself it would make its own price ever lower.
+// Such an offer can't be compared with: it would lower its own price again and again.
 bool GivesBack(const Offer& offer) {
   return std::ranges::any_of(offer.goods, [&](auto& given) {
     return std::ranges::any_of(offer.costs, [&](auto& cost) { return cost.first == given.first; });
   });
 }
 
-// What one of each good costs in this currency, where it can be had as often as by the offer, and without that.
+// What one of each good costs in this currency, by other offers that can be had at least as often as the judged one.
 std::map<Good, double> PricesBeside(const Offer& judged, const Good& currency, const std::vector<Offer>& offers) {
   std::map<Good, double> prices{{currency, 1}};
   for (bool isChanged = true; std::exchange(isChanged, false);)
@@ -180,7 +180,7 @@ void AddSales(std::vector<Offer>& trades, EnumItemType type, const Good& kurel) 
   }
 }
 
-// With the presents of all its days. Paid orbs are another good: nothing brings them but money.
+// A pass counts with the presents of all its days. Paid orbs are a separate good, since only money buys them.
 void AddPasses(std::vector<Offer>& trades) {
   for (auto& pass : MasterSpecialPassPass::Instance().Records()) {
     bool isPaid = static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY;
@@ -206,7 +206,7 @@ class TradeTest : public testing::Test {
     AddSales<MasterItemAccessoryPassiveChange>(trades, ACCESSORY_PASSIVE_CHANGE, kurel);
   }
 
-  // What one of each good brings in this currency at the end of the best chain of trades, the other costs bought.
+  // What one of each good brings in this currency by the best chain of trades, if all other costs are bought.
   std::map<Good, double> ValuesIn(const Good& currency, Plenty least = ONCE) const {
     constexpr int LongestChain = 20;
     std::map<Good, double> values{{currency, 1}}, prices = PricesBeside({}, currency, trades);
@@ -262,7 +262,7 @@ TEST_F(TradeTest, NothingIsSoldOnAtAGain) {
   }
 }
 
-// For a stamina, held against the hardest of those that is no harder.
+// Compares the kurel for each stamina with that of the hardest quest for kurel that isn't harder.
 TEST_F(TradeTest, NoQuestBringsMoreKurelThanThoseForKurel) {
   using enum EnumQuestCategory;
   constexpr auto ForKurel = "daily_kurel";
@@ -287,7 +287,7 @@ TEST_F(TradeTest, NoQuestBringsMoreKurelThanThoseForKurel) {
   EXPECT_GT(counts[EVENT_QUEST], 20);
 }
 
-// Also with a rare enemy in each play.
+// Even with a rare enemy in each play.
 TEST_F(TradeTest, NoQuestPaysForItsNextPlay) {
   auto values = ValuesIn({STAMINA, ""}, ALWAYS);
   int count = 0;

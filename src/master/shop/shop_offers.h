@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// A row of a catalog. What its table has no column for stays as it is here.
+// A row of a catalog. A member for which its table has no column keeps the value given here.
 struct ShopOffer {
   String CatalogId, DisplayName, Explain, ResourcePath;
   std::uint32_t SortNumber{}, IsRecommended{}, ResetTiming{}, AmountOfStock{};

@@ -1,5 +1,5 @@
 // What the kinds of shops have in common: a catalog of what they sell, and groups of items for what that costs and
-// what it brings. When an entry is on sale, and how many are left, the servers tell.
+// what it brings. The servers tell when an entry is on sale, and how many are left.
 #pragma once
 #include "master/link.h"
 
@@ -20,7 +20,7 @@ struct LimitedtimeShopItemRecord {
   String ShopId;
   String CatalogId;
   std::uint32_t SortNumber{};
-  String DisplayName;  // an entry that brings one item is called as that is
+  String DisplayName;  // an entry with a single item has the item's name instead
   VELDEN_LINK(ItemConsumeGroup, Consume)
   VELDEN_LINK(ItemDistributeGroup, Distribute)
   std::uint32_t AmountOfStock{};  // 0: no limit

@@ -9,7 +9,7 @@ struct MasterShopRecord {
   String ShopId;
   std::uint32_t StartDate{};
   std::uint32_t EndDate{};
-  String ResourcePath;  // its banner; that of a whole category is the first one's
+  String ResourcePath;  // its banner; a whole category has that of its first shop
   std::uint32_t SortNumber{};
 };
 struct MasterShop : Table<MasterShop, &MasterShopRecord::ShopCategoryId, &MasterShopRecord::ShopId> {

@@ -60,7 +60,7 @@ VELDEN_ENUM(EnumDefine, NONE, STAMINA_LIMIT, PARTY_SET_NUM_QUEST, PARTY_SET_NUM_
             ACCESSORY_COMBAT_POWER_INCLUDING, PARTY_SKILL_LEARN_ITEM_ID, TOWER_EVENT_MAKE_NUM, TOWER_USER_LOG_MAX,
             RAID_DEFEAT_POINT_LIMIT_FOR_DISPLAY, TRUST_GIFT, MAX)
 
-// One that is missing is reported, and counts as 0 or "".
+// A missing one is reported, and counts as 0 or "".
 std::uint32_t ConstantOf(EnumConfig name);
 std::uint32_t ConstantOf(EnumDefine name);
 String ConstantTextOf(EnumConfig name);

@@ -17,7 +17,7 @@ struct MasterHomeBannerNoticeRecord {
   VELDEN_LINK(TapReward, MasterHomeReward)  // empty or "なし": none
   std::uint32_t RewardPresentTiming{};
   String RewardPresentMessage;
-  std::uint32_t StartDate{};  // Unix seconds, as all dates of tables
+  std::uint32_t StartDate{};  // Unix seconds, like all dates in tables
   std::uint32_t EndDate{};
 };
 struct MasterHomeBannerNotice : Table<MasterHomeBannerNotice, &MasterHomeBannerNoticeRecord::Id> {

@@ -22,7 +22,7 @@ struct MasterObservationRecord {
   std::uint32_t RecordSerialNo{};
 };
 struct MasterObservation : Table<MasterObservation, &MasterObservationRecord::Id> {
-  // On a long trip each rider finds gems of his own. Help pages tell of the four hours.
+  // On a long trip each rider finds gems of his own. Help pages mention the four hours.
   static bool BringsGems(const MasterObservationRecord& place) { return place.Time >= 4 * 60; }
 
   static constexpr AssetUse AssetUses[] = {

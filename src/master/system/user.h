@@ -1,4 +1,4 @@
-// What the player's account has to fulfil, and what its levels cost. The server judges both.
+// Conditions for the player's account, and what its levels cost. The server judges both.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/table.h"
@@ -13,7 +13,7 @@ struct MasterUserLevelExpRecord {
 };
 struct MasterUserLevelExp : Table<MasterUserLevelExp, &MasterUserLevelExpRecord::Id> {};
 
-// Each kind has a table of its own for its parameters, but for TOTAL_COST_SPENT_EVER and SHOP_ITEM_BOUGHT.
+// Each kind has a table for its parameters, except TOTAL_COST_SPENT_EVER and SHOP_ITEM_BOUGHT.
 VELDEN_ENUM(EnumUserConditionType, NONE, ITEM, QUEST, CREATED_USER, REVIVE_USER, TOTAL_COST_SPENT_EVER,
             SHOP_ITEM_BOUGHT, PLAYER_LEVEL, MAX)
 

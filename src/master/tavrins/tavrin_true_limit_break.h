@@ -40,7 +40,7 @@ struct MasterTavrinTrueLimitBreakInfoRecord {
               MasterTavrinTrueLimitBreakCondition)  // the caps of the first stage
   VELDEN_LINK(MasterTavrinTrueLimitBreakAfterTableId, MasterTavrinTrueLimitBreakAfterTable)  // of both stages
   std::uint32_t RecordSerialNo{};
-  std::uint32_t Start{};  // from when on the first stage is open
+  std::uint32_t Start{};  // when the first stage opens
   VELDEN_LINK(MasterTavrinTrueLimitBreakUpperConditionId,
               MasterTavrinTrueLimitBreakCondition)  // the caps of the upper stage, open from UpperStart
   std::uint32_t UpperStart{};

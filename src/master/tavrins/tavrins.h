@@ -64,7 +64,7 @@ struct MasterTavrinCategoryRecord {
   VELDEN_LINK(MasterTavrinProficiencyExpId, MasterTavrinProficiencyExp)
   VELDEN_LINK(MasterTavrinProficiencyLimitBreakId, MasterTavrinProficiencyLimitBreak)
   std::uint32_t TransplantFreeLevel{};  // the proficiency level from which a transfer needs no ticket
-  String UniqueRiderName;               // names the art where the color names none
+  String UniqueRiderName;               // names the art if the color names none
   std::uint32_t RecordSerialNo{};
   std::uint32_t MasterTavrinColorId{};  // EnumMonsterColorAttribute
   VELDEN_LINK(UiDisplayType, MasterTavrinUiDisplayType)

@@ -8,7 +8,7 @@
 namespace velden {
 
 void FillTable(TableBase& table, std::string_view text);  // as in content/master/
-void FillFromContent(TableBase& table);                   // throws what is wrong with its file
+void FillFromContent(TableBase& table);                   // throws if something is wrong with its file
 
 template <class T>
 void FillTable(std::string_view text) {

@@ -23,7 +23,7 @@ struct MasterTowerDefeatRanking
 struct MasterTowerDefeatMissionRecord {  // the fewest defeats first
   String Id;
   std::uint32_t DefeatNum{};
-  std::uint32_t Value{};  // more defeat points, per 10,000; those of all cleared missions add up
+  std::uint32_t Value{};  // a bonus on defeat points, per 10,000; those of all cleared missions add up
   String DisplayName;
 };
 struct MasterTowerDefeatMission

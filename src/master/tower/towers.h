@@ -1,5 +1,5 @@
-// Towers, which players climb for a limited time, and their floors. Rows that cover floors are found by looking for the
-// first one that holds the floor: both of its ends belong to it.
+// Towers, which players climb for a limited time, and their floors. Of the rows that cover a range of floors, the first
+// one that contains a floor counts; both its ends belong to a range.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/quests/quest_rows.h"
@@ -41,7 +41,7 @@ struct MasterTowerRecord {
   VELDEN_LINK(MasterTowerDefeatMissionId, MasterTowerDefeatMission)
   VELDEN_LINK(MasterTowerTopClimberId, MasterTowerTopClimber)
   VELDEN_LINK(MasterRentedRewardId, MasterTowerRewardSet)
-  std::uint32_t Start{};         // Unix seconds, as the next three
+  std::uint32_t Start{};         // Unix seconds, like the next three
   std::uint32_t RankingStart{};  // the climb goes on until End
   std::uint32_t End{};
   std::uint32_t Delay{};  // until then players can still look at what they have reached
@@ -98,7 +98,7 @@ struct MasterTowerFloorGuardianDragon
     : Table<MasterTowerFloorGuardianDragon, &MasterTowerFloorGuardianDragonRecord::MasterTowerId,
             &MasterTowerFloorGuardianDragonRecord::Floor> {};
 
-// Who is stronger in a tower: those of an attribute and those of a role. Rates are per 10,000.
+// Who is stronger in a tower: units with a certain attribute, and units with a certain role. Rates are per 10,000.
 struct MasterTowerAbilityRateRecord {
   String Id;
   std::uint32_t AttributeId{};  // EnumAttribute

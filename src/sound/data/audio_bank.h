@@ -1,4 +1,4 @@
-// A bank: sampled sounds, grouped into programs. The asset "NAME_sbkr.bank.json"; content/Sound/README.md has its form.
+// A bank: sampled sounds, grouped into programs. The asset "NAME_sbkr.bank.json"; content/Sound/README.md describes it.
 #pragma once
 #include <vector>
 
@@ -8,14 +8,14 @@
 
 namespace velden {
 
-// Levels are decibels, pitches cents, times milliseconds. Of a random range only the level reaches its upper end.
+// Levels are decibels, pitches cents, times milliseconds. Random ranges exclude their upper end, except the level's.
 struct AudioBankElement {
   SoundLink<AudioClip> clip;
   std::int32_t attribute = 0, attribute2 = 0;  // bits of AUDIO_ATTRIBUTE and AUDIO_ATTRIBUTE2
   float level = 0, randomLevelLow = 0, randomLevelHigh = 0;
   std::int32_t pan = 0, randomPanLeft = 0, randomPanRight = 0;  // -64 left, 64 right
   std::int32_t delayTime = 0;
-  std::int32_t flangingTime = 0;  // above 0: it starts once in a frame
+  std::int32_t flangingTime = 0;  // above 0: it starts only once a frame
   std::int32_t originalKey = 0;
   std::int32_t pitch = 0, randomPitchLow = 0, randomPitchHigh = 0;
 

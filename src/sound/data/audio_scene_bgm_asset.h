@@ -7,13 +7,13 @@
 namespace velden {
 
 struct SceneBgmChoice {
-  std::int32_t MusicNumber = -1, SnapshotId = -1;  // -1: as it is
+  std::int32_t MusicNumber = -1, SnapshotId = -1;  // -1: stays as it is
   float TransitionTime = 0;                        // seconds
 };
 struct SceneMusic : SceneBgmChoice {
   String SceneName = "";
 };
-// For one way into a scene; it holds over the scene's own.
+// For one way into a scene; it takes precedence over the scene's own.
 struct SceneChangeMusic : SceneBgmChoice {
   String BeforeSceneName = "", AfterSceneName = "";
   bool IsBetween(const String& before, const String& after) const {
@@ -28,10 +28,10 @@ struct AudioSceneBgmAsset {
 
   std::int32_t MusicOf(const String& sceneName) const;
   std::int32_t SnapshotOf(const String& sceneName) const;
-  float TransitionTimeOf(const String& sceneName) const;  // else 0
+  float TransitionTimeOf(const String& sceneName) const;  // 0 without one
   std::int32_t MusicBetween(const String& before, const String& after) const;
   std::int32_t SnapshotBetween(const String& before, const String& after) const;
-  float TransitionTimeBetween(const String& before, const String& after) const;  // else -1
+  float TransitionTimeBetween(const String& before, const String& after) const;  // -1 without one
 };
 const SceneChangeMusic* FindScenePair(const std::vector<SceneChangeMusic>& list, const String& before,
                                       const String& after);

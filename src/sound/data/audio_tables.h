@@ -1,24 +1,24 @@
 // Request tables say what each number does: "NAME_srqr.sounds.json" for effects, "NAME_stqr.streams.json" for music and
-// long voices. content/Sound/README.md has their form.
+// long voices. content/Sound/README.md describes them.
 #pragma once
 #include "sound/data/audio_bank.h"
 
 namespace velden {
 
-// Levels are decibels, pitches cents, times milliseconds. What a table calls its columns stands in audio_tables.cpp.
+// Levels are decibels, pitches cents, times milliseconds. The names of the columns are in audio_tables.cpp.
 struct AudioRequestRow {
-  static constexpr std::int32_t OwnNumber = -2;  // while it is read: a row that says no `id01` has its number there
+  static constexpr std::int32_t OwnNumber = -2;  // only while reading: a row without an `id01` gets its number there
 
   std::int32_t soundNumber = 0;
   String note = "", comment = "";  // for editors
   std::int32_t global = 0, id01 = 0, id02 = 0, id03 = 0;
   std::int32_t priority = 0;
-  std::int32_t limit = 0;  // of the voices of its identity; 0: none
-  std::int32_t link = -1;  // a number that is requested with it
+  std::int32_t limit = 0;  // on voices with its identity; 0: none
+  std::int32_t link = -1;  // another number, requested with it
   float volume = 0;
   std::int32_t pan = -1;  // 0 left, 127 right; -1: none
   std::int32_t pitch = 0, delayTime = 0;
-  std::int32_t repeatBlockTime = 0;  // its identity does not start again for so long
+  std::int32_t repeatBlockTime = 0;  // how long its identity can't start again
   std::int32_t loops = 0;            // 0: it is heard once
   std::int32_t output = 0;           // a number that AudioMixerManager::GetAudioMixerGroup knows
   std::int32_t lifetime = 0;         // one of LIFETIME
@@ -35,15 +35,15 @@ struct SeRow : AudioRequestRow {
   SoundLink<AudioBankAsset> bankAsset;
   String program;  // by name; null: by `programNumber`
   std::int32_t programNumber = 0, keyNumber = AudioProgram::AllKeys;
-  std::int32_t variantRule = 0;  // under a skill's attribute or level: 1 is silent, 2 plays the variant's row
+  std::int32_t variantRule = 0;  // for a skill's attribute or level: 1 is silent, 2 plays the variant's row
 
-  const AudioProgram* Program() const;  // null: no bank, or none such in it
+  const AudioProgram* Program() const;  // null: no bank, or it isn't there
 };
 
 struct StreamRow : AudioRequestRow {
   AUDIO_STREAM_COMMAND command = AUDIO_STREAM_COMMAND::PLAY;
-  std::int32_t time = 0;           // of a fade or a move that it commands
-  std::int32_t stopFadeTime = -1;  // of its fade when it is stopped; -1: at once
+  std::int32_t time = 0;           // of the fade or move that it commands
+  std::int32_t stopFadeTime = -1;  // how long it fades when it is stopped; -1: it stops at once
   SoundLink<AudioClip> clip;
 };
 
@@ -62,7 +62,7 @@ struct AudioTable {
 
 struct AudioRequestTableAsset : AudioTable<SeRow> {
   void AppendRowsOf(const Ref<AudioRequestTableAsset>& other);  // appends copies of its rows
-  void Preload() const;  // has its clips decoded; a recording's parts wait until they are played
+  void Preload() const;  // decodes its clips; a recording's parts wait until they are played
 };
 struct AudioStreamRequestTableAsset : AudioTable<StreamRow> {};
 

@@ -1,4 +1,4 @@
-// The kinds and the small records that all of the sound system shares.
+// The kinds and small records that the whole sound system shares.
 #pragma once
 #include "engine/values/enums.h"
 #include "engine/values/ref.h"
@@ -24,7 +24,7 @@ enum class AUDIO_STREAM_STATE : std::int32_t { STOP, PLAY, PAUSE, PREPARE, STOPP
 enum class VolumeMove : std::int32_t { TO, BY, TIMES };  // a volume, an amount, a factor
 VELDEN_ENUM(FOOTSTEPS_TYPE, FS_01_STONE, FS_02_LAWN, FS_03_SAND, FS_04_ICE)
 
-// Which of a model's tables a request is for. NONE and MAX are a player's single table.
+// Which of a model's tables a request is for. NONE and MAX stand for a player's single table.
 VELDEN_ENUM(AUDIO_CATEGORY, NONE = -1, WEAPON, WEAPON_COMMON, ARMOR, RIDER_FOOTSTEPS, RIDER_VOICE, RIDER_CORE, COMMON,
             MONSTER, MONSTER_EFFECT_CHANGE, RIDER_EFFECT_CHANGE, RIDER_VOICE_SEASON, RIDER_CORE_SEASON,
             MONSTER_EFFECT_CHANGE_EX, RIDER_EFFECT_CHANGE_EX, MONSTER_EFFECT_CHANGE_COMMON_EX,
@@ -36,8 +36,8 @@ struct AudioID {
   std::int32_t globalId = 0, resourceId = 0, id01 = 0, id02 = 0, id03 = 0, callerId = 0;
   bool operator==(const AudioID&) const = default;
 };
-// In the pattern, -1 agrees with every id. Its `globalId` says where it reaches: 0 its own table; 1 the global voices
-// of any caller; 2 those of its caller; 3 only those of its caller that are 3 too.
+// In the pattern, -1 matches every id. Its `globalId` says which voices it reaches: 0 those of its own table; 1 the
+// global ones of any caller; 2 those of its caller; 3 only those of its caller that are 3 too.
 bool MatchesId(const AudioID& pattern, const AudioID& other);
 
 struct RequestedKey {

@@ -6,12 +6,12 @@
 
 namespace velden {
 
-// Models of one id share theirs: change only a copy.
+// Models with the same id share their tables: change only a copy.
 class ModelSounds {
  public:
   const Ref<AudioRequestTableAsset>& TableOf(AUDIO_CATEGORY category) const;  // null: the slot is empty
   void SetTable(AUDIO_CATEGORY category, Ref<AudioRequestTableAsset> asset);
-  void CopyFrom(const Ref<ModelSounds>& from, bool sharesTables);  // slots that are empty there stay as they are
+  void CopyFrom(const Ref<ModelSounds>& from, bool sharesTables);  // slots that are empty in `from` don't change
 
   friend bool ReadSetting(const Json& from, ModelSounds& to);
 

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// What the app ships comes first, since the title is heard before any download.
+// Looks first in what the app ships, since the title has sounds before any download.
 Asset LoadSoundAsset(const String& path, Asset::Type type);
 bool ReadSetting(const Json& from, String& to);
 
@@ -18,7 +18,7 @@ class SoundLink {
     if (!_path.IsNull()) _asset = LoadSoundAsset(std::exchange(_path, nullptr), Asset::TypeOf<T>()).template As<T>();
     return _asset;
   }
-  bool IsPart() const { return _path.Contains("#"); }  // of a recording, and not asked for yet
+  bool IsPart() const { return _path.Contains("#"); }  // of a recording, and not loaded yet
   friend bool ReadSetting(const Json& from, SoundLink& to) {
     to._asset = nullptr;
     return ReadSetting(from, to._path);

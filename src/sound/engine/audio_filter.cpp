@@ -72,7 +72,7 @@ bool AudioFilter::FilterSamples(std::span<float> samples) const {
     float x1 = 0, x2 = 0, y1 = 0, y2 = 0;
     for (std::size_t i = channel; i < samples.size(); i += _audioClip->channels) {
       float x = samples[i], y = x * c0 + x1 * c1 + x2 * c2 + y1 * c3 + y2 * c4;
-      if (!(std::abs(y) >= FeedbackEpsilon)) y = 0;  // also what is no number
+      if (!(std::abs(y) >= FeedbackEpsilon)) y = 0;  // also for NaN
       x2 = std::exchange(x1, x);
       y2 = std::exchange(y1, y);
       if (std::abs(y) >= 1) isInRange = false;

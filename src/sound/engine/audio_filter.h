@@ -10,7 +10,8 @@ namespace velden {
 
 struct AudioClip;
 
-// Each clip is filtered from silence, once for each setting; one that is streamed or not decoded yet plays as it is.
+// Each clip is filtered once for each setting, as if after silence. One that is streamed or not decoded yet plays
+// unfiltered.
 class AudioFilter : public Component {
  public:
   struct FilterSettings {
@@ -20,8 +21,8 @@ class AudioFilter : public Component {
     bool operator==(const FilterSettings&) const = default;
   };
 
-  void Configure(const FilterSettings& param);         // after the source has its clip
-  void UseFilteredClip();                              // gives the source the filtered one
+  void Configure(const FilterSettings& param);         // once the source has its clip
+  void UseFilteredClip();                              // gives the source the filtered clip
   bool FilterSamples(std::span<float> samples) const;  // interleaved, in place; false: some were clipped
 
  private:

@@ -48,7 +48,7 @@ void AudioManager::FadeOrphans() {
 }
 
 void AudioManager::StepFades() {
-  float step = std::min(World::Current().unscaledDeltaTime, 0.05f);  // a long frame does not jump a fade
+  float step = std::min(World::Current().unscaledDeltaTime, 0.05f);  // so that a long frame doesn't skip a fade
   for (SeVoice& voice : _seVoices) {
     if (!voice.isInUse || !voice.fade.isRunning || voice.state == AUDIO_SE_STATE::PAUSE) continue;
     voice.audioSource->volume = voice.volumeBeforeEnvelope = voice.fade.Step(step);
@@ -119,7 +119,7 @@ void AudioManager::StartVoice(AudioSource& source, const AudioRequestRow& row, c
   if (!source.output)
     SoundLog::Error("AudioMixerへの出力先が設定されていません。\nName  : {0}\nReqNo : {1}\nfree01: {2}", tableName,
                     row.soundNumber, row.output);
-  // A model outside a battle has no groups of its own, and must obey the player's volumes all the same.
+  // A model outside a battle has no groups of its own, but must still obey the player's volumes.
   if (!source.output) source.output = _audioMixerManager->GetAudioMixerGroup(row.output, nullptr, category);
   source.Play(delay / 1000.0);
 }

@@ -23,8 +23,8 @@ class AudioManager : public Component {
 
   FOOTSTEPS_TYPE FootstepsType = FOOTSTEPS_TYPE::FS_01_STONE;  // the stage's ground
 
-  // Each registration has an id of its own. When its player has gone, its voices fade, but for music, which belongs to
-  // the scene, and rows that sound to their end.
+  // Each registration has its own id. Once its player is gone its voices fade, except music, which belongs to the
+  // scene, and rows with the lifetime TO_ITS_END.
   Ref<AudioResource> RegisterSounds(const Ref<AudioRequestTableAsset>& asset, const String& path,
                                     const Ref<Life>& player = {});
   Ref<AudioResource> RegisterStreams(const Ref<AudioStreamRequestTableAsset>& asset, const String& path,
@@ -50,7 +50,7 @@ class AudioManager : public Component {
   void PauseAllSe();
   void ResumeAllSe();
 
-  // Streams: streams.cpp. With `isBgm` they are the music: a number that is playing goes on.
+  // Streams: streams.cpp. With `isBgm` they are the music: a number that is already playing just goes on.
   void RequestStream(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId,
                      const AudioPlace& place = {}, bool isBgm = false);
   void PlayStream(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRow>& row,
@@ -63,7 +63,7 @@ class AudioManager : public Component {
   void FadeInStream(const AudioID& id, std::int32_t time, float volume, bool isLinear);
   void FadeOutStream(const AudioID& id, std::int32_t time);
   void FadeStreamVolume(const AudioID& id, std::int32_t time, float volume, bool isLinear, VolumeMove mode);
-  void PrepareStreams(const AudioID& id);  // loads nothing yet: it only says so in the log
+  void PrepareStreams(const AudioID& id);  // it only logs that it loads nothing yet
   bool IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t soundNumber, std::int32_t callerId) const;
   bool IsMusicPlaying() const;
   const StreamVoice* FindStream(std::int32_t soundNumber, const AudioID& id) const;
@@ -86,7 +86,7 @@ class AudioManager : public Component {
   StartedTask ChangeMenuMusic(const String& newBgmName);
   void StopSceneMusic();
 
-  // The player's volumes, by AudioMixerManager::VOLUME_TYPE. After a mute the volume has to be set again.
+  // The player's volumes, by AudioMixerManager::VOLUME_TYPE. After unmuting, set the volume again.
   void SetVolume(std::int32_t type, float volume);
   float GetVolume(std::int32_t type) const;
   void SetMuted(std::int32_t type, bool isMute);
@@ -165,7 +165,7 @@ class AudioManager : public Component {
   std::int32_t _nextResourceId = 0;
   std::uint64_t _startCount = 0;
   int _streamLinkDepth = 0;
-  Random _random;  // its own: sounds leave the chances of the game alone
+  Random _random;  // its own, so that sounds don't change the game's chances
   String _menuMusicTable = "";
 };
 

@@ -52,7 +52,7 @@ class AudioMixerManager : public Component {
   float GetVolume(std::int32_t type) const;
   float LastSetVolume(std::int32_t type) const { return _lastSetVolumes.at(type); }
   void SetEnemyVolume(ENEMY_VOLUME type, float volume);
-  void ClearEnemyVolume(ENEMY_VOLUME type);  // the snapshots have it again
+  void ClearEnemyVolume(ENEMY_VOLUME type);  // leaves it to the snapshots again
 
   // `id` is a row's `output`. Null: it has none.
   Ref<const AudioMixerGroup> GetAudioMixerGroup(std::int32_t id, Ptr<GameObject> owner, AUDIO_CATEGORY category) const;
@@ -69,7 +69,7 @@ class AudioMixerManager : public Component {
   std::array<float, VOLUME_TYPE_NUM> _lastSetVolumes{};
 };
 
-// The mix of a window or a show, while this lives. Of several the latest counts; below them is the scene's own.
+// The mix of a window or a show, as long as this lives. Of several the latest counts; without any, the scene's own.
 class MixHold {
  public:
   MixHold(AudioMixerManager::SNAPSHOT_TYPE type, float time);
@@ -85,10 +85,10 @@ class MixHold {
 // On a model in a battle: the groups of its unit.
 class AudioBattleUnitMixerGroup : public Component {
  public:
-  Ref<const AudioMixerGroup> SoundGroup, VoiceGroup;  // for its sounds, and for its voice
+  Ref<const AudioMixerGroup> SoundGroup, VoiceGroup;
 };
 
-// Fades one enemy to silence, in real time, and keeps it so until End.
+// Fades one enemy to silence, in real time, and keeps it silent until End.
 class EnemySilencing {
  public:
   EnemySilencing(AudioMixerManager::ENEMY_VOLUME volumeType, float fadeSeconds);

@@ -11,7 +11,7 @@ constexpr auto SceneBgmPath = "Sound/SceneBgmAsset/SceneBgmAsset";
 constexpr auto NumberWord = "リクエスト番号", SnapshotWord = "スナップショットのID",
                TimeWord = "スナップショットの遷移時間";
 
-// Before the table is there, a lookup warns and gives this answer.
+// Until the table is loaded, a lookup warns and gives this answer.
 std::int32_t WithoutSceneTable(const char* what, std::int32_t answer) {
   SoundLog::Warning("{0}の取得に失敗しました。\nAudioSceneBgmAssetがNullです、{0}「{1}」を返します。", what, answer);
   return answer;

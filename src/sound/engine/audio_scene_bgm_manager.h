@@ -1,4 +1,4 @@
-// Looks up each scene's music and snapshot: what a mode has put in their place, else what the table says.
+// Looks up each scene's music and snapshot: a mode's replacements, else what the table says.
 #pragma once
 #include <unordered_map>
 
@@ -10,7 +10,7 @@ namespace velden {
 // Until the table is loaded every number is -1.
 class AudioSceneBgmManager : public Component {
  public:
-  void Load();  // unless it is loaded
+  void Load();  // unless it is already loaded
   Task LoadAndWait();
   const Ref<AudioSceneBgmAsset>& Asset() const { return _asset; }
 

@@ -1,4 +1,4 @@
-// What the sound engine knows of each of its voices.
+// What the sound engine knows about each of its voices.
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/vectors.h"
@@ -13,14 +13,14 @@ class AudioSource;
 class GameObject;
 enum class EnumSkillAttributeChange : std::int32_t;
 
-// Where in the world a sound belongs. The owner chooses a unit's mixer group.
+// Where in the world a sound belongs. The owner decides whose mixer group plays it.
 struct AudioPlace {
   Ptr<GameObject> owner;
   Vector3 offset;
   bool follows = false;
 };
 
-// What a request for an effect changes of its row.
+// What a request for an effect changes in its row.
 struct SeChange {
   EnumSkillAttributeChange attribute{1};  // NORMAL
   std::int32_t level = 0;
@@ -46,7 +46,7 @@ struct SoundVoice {
   AudioSource* audioSource = nullptr;
   Ref<AudioResource> audioResource;
   Ref<Row> row;
-  std::uint64_t startOrder = 0;  // the older voice is the first to go
+  std::uint64_t startOrder = 0;  // the oldest voice gives way first
   AudioPlace place;
   VolumeFade fade;
   bool endsWithScene = false;
@@ -57,7 +57,7 @@ struct SoundVoice {
 struct SeVoice : SoundVoice<AUDIO_SE_STATE, SeRow> {
   AudioFilter* filter = nullptr;
   float startVolume = 1, startPitch = 1;                    // at key-on: linear, and cents
-  float volumeBeforeEnvelope = 0, pitchBeforeEnvelope = 0;  // as fades have left them, without the envelopes
+  float volumeBeforeEnvelope = 0, pitchBeforeEnvelope = 0;  // with fades, but without the envelopes
   bool hasVolumeEnvelope = false, hasPitchEnvelope = false;
   VolumeEnvelope volumeEnvelope;
   PitchEnvelope pitchEnvelope;

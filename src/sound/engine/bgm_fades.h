@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// Fades out the main music, and destroys its object when that is silent.
+// Fades out the main music, then destroys its own object.
 class Utility_BgmFadeOutBehaviour : public Component {
  public:
   VELDEN_ENUM_IN(State, NONE = -1, IDLE = 0, FADE_OUT = 1, FINISHED = 2, COUNT = 3)
@@ -18,7 +18,7 @@ class Utility_BgmFadeOutBehaviour : public Component {
   float _timer = 0;
 };
 
-// Moves the mixer's music volume; it is heard as even, since the loudness itself moves evenly and not its decibels.
+// Moves the mixer's music volume. It sounds even, since the linear volume moves evenly, not the decibels.
 class Utility_BgmVolumeFade : public Component {
  public:
   void Play(float startVolume, float endVolume, float fadeSeconds, bool isInverse, Action<> finishCallback = {});

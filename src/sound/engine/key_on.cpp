@@ -85,7 +85,7 @@ void AudioManager::KeyOnSe(const Ref<AudioResource>& resource, const AudioID& id
   for (const AudioBankElement* element : plain) KeyOn(order, *element);
 }
 
-// Any but the one that came last.
+// Any but the last choice.
 std::size_t AudioManager::ChooseSmartRandom(std::int32_t resourceId, const RequestedKey& requestedKey,
                                             std::size_t count) {
   constexpr std::size_t LastChoicesKept = 300;  // each model registers its tables anew
@@ -110,8 +110,8 @@ void AudioManager::PlayElement(const Ref<AudioBankAsset>& bank, const AudioBankB
   KeyOn(order, element);
 }
 
-// While the app is in the background its sounds wait, and the game goes on: what begins now would all be heard at once
-// when the player returns.
+// While the app is in the background its sounds wait, and the game goes on: whatever started now would be heard all at
+// once when the player returns.
 void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& element) {
   const SeRow& row = *order.row;
   if (World::Current().isPaused() && row.loops == 0) return;

@@ -46,7 +46,7 @@ void AudioManager::ResumeAllSe() {
   for (SeVoice& voice : _seVoices) ResumeVoice(voice);
 }
 
-// Here alone BY adds a linear amount.
+// Only here does BY add a linear amount.
 void AudioManager::FadeSeVolume(const AudioID& id, std::int32_t time, float volume, VolumeMove mode, bool isLinear) {
   SeVoice* voice = FirstVoice(_seVoices, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更をできません");

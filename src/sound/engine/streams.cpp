@@ -23,7 +23,7 @@ void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_
   const String& tableName = resource->audioStreamRequestTableAsset->name;
   String word = row->command == AUDIO_STREAM_COMMAND::PAUSE ? "POUSE" : NameOf(row->command);
   SoundLog::Info("STREAM_COMMAND : {0} : {1} : {2}", word, soundNumber, tableName);
-  if (isBgm) LastMusicNumber = soundNumber;  // a link that follows is remembered in its place
+  if (isBgm) LastMusicNumber = soundNumber;  // if a link follows, that is remembered instead
   RunStreamRow(resource, id, row, place, isBgm);
   AddLogEntry(tableName, soundNumber, word, *row, id);
 }
@@ -58,7 +58,7 @@ void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioI
   }
 }
 
-// The same piece, which another table may have under another number. One that fades out or is paused has to begin anew.
+// The same piece, which may have another number in another table. One that fades out or is paused has to start again.
 const StreamVoice* AudioManager::FindMusic(const AudioID& id, const StreamRow& row) const {
   Ref<AudioClip> piece = row.clip.Get();
   return FirstVoice(_streamVoices, [&](const StreamVoice& each) {

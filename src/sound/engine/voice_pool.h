@@ -1,4 +1,4 @@
-// What the pools of effect and stream voices do alike. For the sound engine's own files.
+// What the pools of effect and stream voices share. For the sound engine's own files.
 #pragma once
 #include <algorithm>
 #include <tuple>
@@ -29,7 +29,7 @@ bool IsOrphan(const Voice& voice) {
   return player && player->over && voice.row->lifetime != AudioRequestRow::TO_ITS_END;
 }
 
-// Slowly enough for a click to be heard whole.
+// Slowly enough for a whole click to be heard.
 template <class Voice>
 void FadeOrphan(Voice& voice) {
   constexpr std::int32_t OrphanFade = 500;
@@ -41,7 +41,7 @@ void FadeOrphan(Voice& voice) {
                    clip->Length() - voice.audioSource->Time());
 }
 
-// Both give whether the voice was in the state to do so.
+// Both return whether the voice was in the state for it.
 template <class Voice>
 bool PauseVoice(Voice& voice) {
   using State = decltype(voice.state);
@@ -72,7 +72,7 @@ std::int32_t CountVoices(const Pool& pool, const AudioID& id) {
   return static_cast<std::int32_t>(std::ranges::count_if(pool, [&](auto& voice) { return voice.Answers(id); }));
 }
 
-// `act` gives whether it did something; `ifNone` is logged when it never did.
+// `act` returns whether it did something; `ifNone` is logged if it never did.
 template <class Pool, class Act>
 void CommandVoices(Pool& pool, const AudioID& id, const char* ifNone, Act act) {
   bool hasActed = false;
@@ -81,7 +81,7 @@ void CommandVoices(Pool& pool, const AudioID& id, const char* ifNone, Act act) {
   if (!hasActed) SoundLog::Info(ifNone);
 }
 
-// The voice that a limit takes: of those that are not on their way out, the oldest of the lowest priority.
+// The voice that gives way at a limit: the oldest with the lowest priority; those that are already stopping come last.
 template <class Pool, class Test>
 auto* LowestVoice(Pool& pool, Test isCandidate) {
   auto rank = [](auto& voice) {

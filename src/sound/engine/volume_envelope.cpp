@@ -33,7 +33,7 @@ void VolumeEnvelope::Update() {
   if (timer < delayTime) return;
   envelope = LevelAt(*this, timer - delayTime);
   if (envelope == 0 && !isReleasing && timer - delayTime < attackTime) {
-    envelope = 0.001f;  // it has just begun: not to be taken for its end
+    envelope = 0.001f;  // it has just begun: 0 would mean its end
   } else if (envelope <= 0) {
     envelope = 0;
     hasEnded = true;

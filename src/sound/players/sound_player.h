@@ -11,7 +11,7 @@ namespace velden {
 
 enum class EnumSkillAttributeChange : std::int32_t;
 
-// All that a request may say beside its number.
+// What a request can say in addition to its number.
 struct SeOptions {
   std::int32_t callerId = -1;
   AudioPlace place;
@@ -29,9 +29,9 @@ class SoundPlayer : public SoundPlayerBase {
   void SetTable(Ref<AudioRequestTableAsset> table) { _loadAsset = std::move(table); }
   const Ref<ModelSounds>& Sounds() const { return _srqrSetting->Get(); }
   void SetSounds(Ref<ModelSounds> setting) { _srqrSetting = std::move(setting); }
-  void RegisterTables();  // registers the set's tables anew, else the one table
+  void RegisterTables();  // registers the set's tables again, or the one table
 
-  // A table that does not come leaves the one before.
+  // If the table can't be loaded, the one before stays.
   void Load(const String& path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES,
             Action<Ref<AudioRequestTableAsset>> finishCallback = {});
   Task LoadAndWait(String path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
@@ -41,13 +41,13 @@ class SoundPlayer : public SoundPlayerBase {
   }
   void Request(std::int32_t soundNumber, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t callerId = -1);
   void Request(std::int32_t soundNumber, const SeOptions& options);
-  // From a table that is not its own.
+  // From another table than its own.
   void Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place, AUDIO_CATEGORY category,
                const Ref<AudioResource>& audioResource);
   // Starts the sound, whatever command its row has.
   void KeyOn(std::int32_t soundNumber, std::int32_t callerId = -1, const AudioPlace& place = {});
 
-  void KeyOff(std::int32_t soundNumber, std::int32_t callerId = -1);  // fades it by its own release time
+  void KeyOff(std::int32_t soundNumber, std::int32_t callerId = -1);  // it fades out over its release time
   void Stop(std::int32_t soundNumber, std::int32_t callerId = -1);
   void Pause(std::int32_t soundNumber, std::int32_t callerId = -1);
   void Resume(std::int32_t soundNumber, std::int32_t callerId = -1);
@@ -72,7 +72,7 @@ class SoundPlayer : public SoundPlayerBase {
   std::array<Ref<AudioResource>, AudioCategoryCount> _audioResourceArray;
 };
 
-// A loop that a shared player plays for one task: it ends with the task, also where that is cut off.
+// A loop that a shared player plays for one task. It ends with the task, even if that is cut off.
 class SoundHold {
  public:
   SoundHold(Ptr<SoundPlayer> player, std::int32_t soundNumber) : _player(player), _soundNumber(soundNumber) {

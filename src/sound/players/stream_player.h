@@ -1,5 +1,5 @@
 // Plays music, jingles and long voices by their numbers in one table. Number 0 of a music table stands for whatever
-// music is playing. A row of the table says what becomes of its sound: most are played, some stop or pause one.
+// music is playing. Each row says what a request does: most play a sound, some stop or pause one.
 #pragma once
 #include "sound/players/sound_player_base.h"
 #include "storage/assets/life_span.h"
@@ -12,17 +12,17 @@ class StreamPlayer : public SoundPlayerBase {
  public:
   const Ref<AudioStreamRequestTableAsset>& Table() const { return _loadAsset->Get(); }
   void SetTable(Ref<AudioStreamRequestTableAsset> table) { _loadAsset = std::move(table); }
-  std::int32_t RowCount() const;  // the rows of its table
-  void RegisterTables();          // registers its table anew
+  std::int32_t RowCount() const;
+  void RegisterTables();  // registers its table again
 
-  // A table that does not come leaves the one before.
+  // If the table can't be loaded, the one before stays.
   void Load(const String& path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
   Task LoadAndWait(String path, std::uint64_t lifeSpan = LifeSpan::UNTIL_FOLDER_CHANGES);
 
   // Does what the number's row says.
   void Request(std::int32_t soundNumber, std::int32_t callerId = -1, bool fadesWithScene = false);
   void Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place, bool fadesWithScene);
-  // As the music: a number that is playing goes on, and the sound engine remembers it.
+  // Plays it as the music: a number that is already playing just goes on, and the sound engine remembers it.
   void PlayMusic(std::int32_t soundNumber, std::int32_t callerId = -1, bool fadesWithScene = false);
   // Plays it, whatever its row says.
   void Play(std::int32_t soundNumber, std::int32_t callerId = -1, const AudioPlace& place = {});

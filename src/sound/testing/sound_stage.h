@@ -9,7 +9,7 @@ namespace velden {
 
 class SoundStage : public Stage {
  public:
-  // `addLasting` makes what else outlives the scenes.
+  // `addLasting` makes whatever else outlives the scenes.
   explicit SoundStage(const char* scene = "Home", int width = 1080, int height = 1920, void (*addLasting)() = nullptr)
       : Stage(width, height) {
     world.scenePath = [](const String& name) { return "scenes/" + name; };

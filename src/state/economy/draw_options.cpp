@@ -50,7 +50,7 @@ List<Ref<CommonGachaOption>> OffersOf(const MasterGachaRecord& gacha, const Comm
     auto offer = FindById(banner.OptionsArray, &CommonGachaOption::GachaOptionId, id);
     if (!offer || (IsStepUp(gacha) && offer != banner.OptionsArray[0])) continue;
     offers.Add(offer);
-    if (IsStepUp(gacha)) break;  // another step may be the same draw
+    if (IsStepUp(gacha)) break;  // another step may have the same draw
   }
   return offers;
 }

@@ -1,4 +1,4 @@
-// How much of an item the player may hold. What is bought must fit; what comes otherwise goes on to the present box.
+// How much of an item the player may hold. A purchase must fit; whatever else doesn't fit goes to the present box.
 #pragma once
 #include <cstdint>
 

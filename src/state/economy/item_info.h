@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Some of an item, whatever its kind.
+// An amount of one item of any kind.
 struct ItemInfo {
   ItemInfo(EnumItemType type, String itemId, std::uint32_t amount)
       : Type(type), ItemId(std::move(itemId)), Amount(amount) {}

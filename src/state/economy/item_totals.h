@@ -1,4 +1,4 @@
-// All orbs or zuve points that the player holds. Their ids only tell which pool they lie in.
+// All orbs or zuve points that the player holds, in all their pools. An id stands for one pool.
 #pragma once
 #include <cstdint>
 

@@ -55,7 +55,7 @@ Rewards NewBelongings::SinceThen() const {
   return rewards;
 }
 
-// A second emblem of a kind adds nothing. For a rider who was owned already, gems come.
+// A second emblem of a kind adds nothing. A rider whom the player already had becomes gems.
 bool NewBelongings::HaveOverflowed(const Rewards& given) const {
   using enum EnumItemType;
   if (VeldenManager::state->missions->newPresentCount <= _presentsBefore) return false;

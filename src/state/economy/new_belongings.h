@@ -1,10 +1,10 @@
-// What the player has received since this was made, as his belongings tell. It shows him what came with an answer that
-// was lost:
+// What the player has received since this was made, worked out from his belongings. So he still sees what came with an
+// answer that was lost:
 //
 //   NewBelongings news;
-//   if (!co_await SendChange({draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
+//   if (!co_await SendChange({draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing after a refusal
 //
-// It also tells whether some of a reward didn't fit and went to the present box, where the answer doesn't say so.
+// It also tells whether part of a reward went to the present box for lack of room, where the answer doesn't say so.
 #pragma once
 #include <map>
 
@@ -15,7 +15,7 @@ namespace velden {
 class NewBelongings {
  public:
   NewBelongings();
-  void NotePaid(EnumItemType type, const String& id, std::uint32_t amount);  // of what may come back as a reward
+  void NotePaid(EnumItemType type, const String& id, std::uint32_t amount);  // if it may come back as a reward
   Rewards SinceThen() const;
   bool HaveOverflowed(const Rewards& given) const;  // the rest is in the present box
 

@@ -21,8 +21,8 @@ class Rewards {
     AddAll(rows);
   }
 
-  void Add(EnumItemType type, const String& id, std::uint32_t amount);  // nothing of type NONE, nor an amount of 0
-  template <class Row>                                                  // with ItemType, ItemId and Amount
+  void Add(EnumItemType type, const String& id, std::uint32_t amount);  // ignores the type NONE and an amount of 0
+  template <class Row>                                                  // a Row has ItemType, ItemId and Amount
   void AddAll(const Sequence<Ref<Row>>& rows) {
     for (auto& row : rows) Add(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount);
   }

@@ -31,7 +31,7 @@ struct ShopDetailInfo {
 struct LevelUpPacks {
   using Packs = List<Ref<CommonLevelUpPack>>;
   Packs PurchasedListArray = Packs::Empty();
-  Packs ReceivableListArray = Packs::Empty();  // with a reward that waits
+  Packs ReceivableListArray = Packs::Empty();  // with a reward to collect
 };
 
 }  // namespace velden

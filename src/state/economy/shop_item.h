@@ -44,7 +44,7 @@ struct ShopItem {
   std::uint64_t ResetDate{}, EndDate{};
   std::uint32_t PurchasesLeft{};
   bool IsLocked{};
-  bool IsOwned{};  // the player has all that it sells, and could use no more (SellsOnlyOwned)
+  bool IsOwned{};  // the player already has all that it sells (SellsOnlyOwned)
 
   // From the catalog's row.
   String DisplayName = "ショップセット商品(仮)", Description = NoId;
@@ -62,10 +62,10 @@ struct ShopItem {
 
   // From the store.
   String CurrencyCode = "", RealMoneyPrice = "", RealMoneyDisplayPrice = "";
-  bool LacksStorePrice{};  // it knows no price: lists drop the item
+  bool LacksStorePrice{};  // it has no price for the item, so lists leave it out
 
   std::uint32_t SortNumber{};
-  bool BeginsLabel{};  // the first of its label: the heading stands above it
+  bool BeginsLabel{};  // the first with its label: the heading stands above it
   String LabelId = NoId, LabelDisplayName = NoId;
   std::uint32_t LabelSortNumber{};
 
@@ -73,18 +73,18 @@ struct ShopItem {
   bool HasExpansion() const { return IsId(ExpansionMaster); }
   bool HasLoginBonus() const { return ExpansionType == EnumShopPurchaseExpansionType::LOGIN_BONUS; }
   bool HasLevelUpRewards() const { return ExpansionType == EnumShopPurchaseExpansionType::PLAYER_LEVEL_UP; }
-  // The first row of its price. An item without any can't be bought.
+  // Price() is the first row of its price. An item without one can't be bought.
   bool HasPrice() const { return PriceRows.Count() > 0; }
   ShopPrice Price() const { return HasPrice() ? *PriceRows[0] : ShopPrice(); }
   bool IsFreeToTake() const { return HasPrice() && Price().IsFree() && PurchasesLeft != 0; }
   bool IsSoldOut() const { return IsOwned || (AmountOfStock && !PurchasesLeft); }
 
-  // A copy that holds what a purchase, or a conversion of gems, has given.
+  // A copy whose contents are what a purchase or a conversion of gems has brought.
   static Ref<ShopItem> CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray);
   static Ref<ShopItem> CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonBoxGemMedal>>& itemArray);
 };
 
-// Riders and emblems that the player has: a second one would be paid for nothing, or for a few gems.
+// True if it sells only riders and emblems that the player has: a second one would bring nothing, or just a few gems.
 bool SellsOnlyOwned(const ShopOffer& offer);
 
 }  // namespace velden

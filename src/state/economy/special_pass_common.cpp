@@ -147,7 +147,7 @@ String SpecialPassCommon::UntilText(std::uint64_t end) {
   return Utility::ToDateTime(end).ToString(Utility::DateTimeFormat) + " まで";
 }
 
-// Of new ones the day of the purchase is the first.
+// For a new pass, the day of the purchase is the first.
 std::uint64_t SpecialPassCommon::EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days) {
   return GameDay::Of(heldUntil ? heldUntil + 1 : now).PlusDays(static_cast<int>(days) - 1).end;
 }

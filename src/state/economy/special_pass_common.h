@@ -1,4 +1,5 @@
-// Passes that the player buys for a while. The servers apply their effects; this tells the screens what is in force.
+// Passes that the player buys for a limited time. The servers apply their effects; this tells the screens what is in
+// force.
 #pragma once
 #include "basics/time_window.h"
 #include "engine/objects/world.h"
@@ -28,20 +29,20 @@ struct SpecialPassCommon {
   using Contents = List<Ref<MasterSpecialPassEffectContentsRecord>>;  // the rows of a pass's effects
   static constinit Global<SpecialPassState> state;
 
-  static void Init();  // reads what was promoted last; on the way to the title
+  static void Init();  // loads what the device remembers of passes, on the way to the title
   static void SetSpecialPassInfo(const OutputSpecialPassInfo& info);
 
   static bool IsDiscountPassOnSale();
-  static bool IsNewSkipPassOnSale();                       // one that adds skips, and that the player doesn't have
-  static List<Ref<CommonActiveSpecialPass>> HeldPasses();  // that haven't ended since the servers told of them
+  static bool IsNewSkipPassOnSale();                       // one that adds skips and that the player doesn't have
+  static List<Ref<CommonActiveSpecialPass>> HeldPasses();  // without those that have ended since the last answer
   static Ref<CommonActiveSpecialPass> FindActive(const String& passId);  // null: the player doesn't have it
-  static Ref<CommonSpecialPassOnSale> FindSale(const String& passId);    // null: it has left the list
-  static TimeWindow SaleWindowOf(const String& passId);                  // closed: it has left the list
+  static Ref<CommonSpecialPassOnSale> FindSale(const String& passId);    // null: not on sale any more
+  static TimeWindow SaleWindowOf(const String& passId);                  // closed: not on sale any more
   static String UntilText(std::uint64_t end);                            // "2024/05/31 04:59 まで"
-  // When one ends that is bought now, or extended: `heldUntil` is when the one held ends, and 0 where there is none.
+  // When a pass ends if it is bought or extended now. `heldUntil`: when the player's present one ends; 0: he has none.
   static std::uint64_t EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days);
 
-  // As the servers have told them, less those of passes that ended. Screens show a rise as
+  // The servers' last word, without the effects of passes that have ended since. Screens show a rise as
   // `Rate::WithBonus(value).Text()`, a discount as `Rate{value}.Percent()`.
   static CommonSpecialPassEffects EffectsInForce();
   static Contents ContentsWithoutPass();
@@ -50,7 +51,7 @@ struct SpecialPassCommon {
   static List<Ref<ItemSetRecord>> PresentsOf(const Contents& contents);
   static List<Ref<ItemSetRecord>> DailyPresents();  // each pass's, then everybody's; not merged
 
-  static std::uint32_t DiscountedPrice(std::uint32_t baseAmount);  // the price after the discount
+  static std::uint32_t DiscountedPrice(std::uint32_t baseAmount);
   static std::uint32_t Discounted(std::uint32_t baseAmount, std::uint32_t discountRate);
 };
 

@@ -1,4 +1,4 @@
-// What the device remembers of the passes, so that each is promoted at the right moments only.
+// What the device remembers of the passes, so that each is promoted only at the right moments.
 #include "api/home/home.h"
 #include "basics/game_day.h"
 #include "basics/utility.h"

@@ -18,7 +18,7 @@ const Dictionary<String, std::uint32_t>* HeldPools() {
   return VeldenManager::state->items->amountsByType.Find(EnumItemType::ZUVE_POINT);
 }
 
-// East of Japan, NoStart lies before the first Unix second.
+// On devices east of Japan, NoStart is before the first Unix second.
 std::uint32_t UnixTimeOf(DateTime time) {
   return static_cast<std::uint32_t>(std::max<std::int64_t>(time.unixSeconds, 0));
 }

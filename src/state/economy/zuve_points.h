@@ -1,4 +1,4 @@
-// Zuve points, which spending orbs brings. They lie in pools: the ordinary ones keep, the limited ones expire.
+// Zuve points, which players earn by spending orbs. They lie in pools: the ordinary ones last, the limited ones expire.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/rate.h"
@@ -37,7 +37,7 @@ struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is
   String DescriptionText;
 
   void Set(const GameMissionZuvePointInfo& info, const GameMissionZuvePointRecord& record);
-  bool HasTerm() const;         // an end of 0 is none, as is one in 2038 or later
+  bool HasTerm() const;         // an end of 0, or in 2038 or later, means none
   String ProgressText() const;  // "3/5"
 };
 
@@ -45,7 +45,7 @@ struct ZuvePointCommon {
   static constexpr auto OrdinaryId = MasterItemZuvePoint::Ordinary;
   static bool IsLimited(const String& id);
 
-  // What orbs bring, at times with a bonus.
+  // What spent orbs bring. At times there is a bonus.
   static Rate PointRate();
   static std::uint32_t BonusPercent();
   static std::uint32_t PointsFor(std::int64_t orbs);
@@ -55,7 +55,7 @@ struct ZuvePointCommon {
   static Ref<ZuvePointAmountInfo> GetZuvePointAmountInfo();
   static List<Ref<ZuvePointPool>> GetPools();
 
-  // Open ones before cleared ones; among either, those with a term first.
+  // Open ones come before cleared ones; within each group, those with a term come first.
   static List<Ref<ZuvePointMissionInfo>> GetZuvePointMissionList();
   static String CappedAmountText(std::uint32_t amount);
 };

@@ -1,4 +1,4 @@
-// How far the blessing of a city has come.
+// How far the player has come with the blessing of a city.
 #pragma once
 #include "engine/values/string.h"
 
@@ -17,8 +17,8 @@ struct CityBlessInfo {
   std::uint32_t TotalLevel{};  // of the riders of the city
   bool IsActive{};
 
-  static Ref<CityBlessInfo> Create(const Ref<CommonBoxCityBless>& info);  // rank 0 and zeros where none is reached
-  // The highest rank that so many levels and items reach in a city; null: none.
+  static Ref<CityBlessInfo> Create(const Ref<CommonBoxCityBless>& info);  // rank 0 and zeros if none is reached
+  // The highest rank of a city that this number of levels and items reaches; null: none.
   static Ref<MasterCityBlessRecord> RankReached(const String& cityId, std::uint32_t count);
 };
 

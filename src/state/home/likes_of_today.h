@@ -7,15 +7,15 @@ namespace velden {
 
 struct LikesOfToday {
   static constexpr auto SAVE_DATA_NAME = "dailyLocal.dat";
-  std::uint64_t BegunAt{};  // when it was begun, on the server's clock
+  std::uint64_t BegunAt{};  // when this record was begun, by the server's clock
   bool IsCheckedLatestLikes{};
   List<String> LikedUserIds;
   std::uint64_t LikersFetchedAt{};
 
   static Ref<LikesOfToday> BeginToday();
-  void Load();  // stays as it is where nothing readable is there
+  void Load();  // without a readable file it stays as it is
   void Save() const;
-  static void Delete();  // only a copy outside the saves' folder: the day's likes outlast a pause and the title
+  static void Delete();  // deletes only a copy outside the saves' folder: the day's likes outlast a pause and the title
 };
 
 }  // namespace velden

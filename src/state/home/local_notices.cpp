@@ -55,7 +55,7 @@ void NotificationManager::RegisterChannels() {
   push.RegisterChannel({OthersChannel, "その他の通知", 4, "その他の通知をお知らせします"});
 }
 
-// The phone doesn't show the operator's notices by itself while the game is in front.
+// While the game is open, the phone doesn't show the operator's notices by itself.
 void NotificationManager::OnMessageReceived(const PushMessage& message) {
   Log::Debug(Format("Received a new message from: {0}", message.from));
   if (message.isNotification)
@@ -152,7 +152,7 @@ NotificationManager::DueNotices NotificationManager::DueStamina() {
   if (!state.questStaminaMax) return std::nullopt;
   if (state.questStaminaAtLastRecovery >= state.questStaminaMax) return std::vector<DueNotice>{};
   auto unit = MasterConfig::Instance().Find(static_cast<std::uint32_t>(EnumConfig::STAMINA_RECOVER_TIME_UNIT));
-  if (!unit) return std::nullopt;  // the title has let the tables go, where a team may still come back
+  if (!unit) return std::nullopt;  // a team may return at the title, which has released the tables
   std::uint64_t missing = state.questStaminaMax - state.questStaminaAtLastRecovery;
   return std::vector<DueNotice>{{"", state.questStaminaLastRecoverTime + missing * unit->Value}};
 }

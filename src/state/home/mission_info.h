@@ -8,9 +8,9 @@ namespace velden {
 struct CommonGameMissionRecord;
 struct CommonGameMissionTerm;
 
-bool IsRewardWaiting(const CommonGameMissionRecord& mission);  // cleared, and its reward still waits
+bool IsRewardWaiting(const CommonGameMissionRecord& mission);  // cleared, with its reward still to collect
 Ref<CommonGameMissionRecord> CurrentBeginnerMission();         // null before the first and after the last
-bool HaveOrdersOpened();                                       // by the beginner mission that opens them
+bool HaveOrdersOpened();                                       // true once the beginner mission that opens them is done
 
 struct GameMissionInfo {  // the daily, the weekly or the regular ones
   List<Ref<CommonGameMissionRecord>> MissionInfoList = List<Ref<CommonGameMissionRecord>>::Empty();
@@ -18,13 +18,13 @@ struct GameMissionInfo {  // the daily, the weekly or the regular ones
   int ReceivableCount() const;
 };
 
-// A term for each tab. One that has ended keeps its index, and counts like an index outside the list: 0, or "".
+// One term for each tab. An ended term keeps its index, but gives 0 or "" like an index outside the list.
 struct LimitedMissionInfo {
   List<Ref<CommonGameMissionTerm>> LimitedMissionInfoList = List<Ref<CommonGameMissionTerm>>::Empty();
 
   static bool IsStillOpen(std::uint64_t now, std::uint64_t end) { return now <= end; }
   int OpenTermCount() const;
-  Ref<CommonGameMissionTerm> TermAt(int idx) const;  // also one that has ended; null: outside the list
+  Ref<CommonGameMissionTerm> TermAt(int idx) const;  // even if it has ended; null: outside the list
   String OpenTermId(int idx) const;
   int IndexOf(const String& termId) const;  // -1: none
   int MissionCountAt(int idx) const;

@@ -55,7 +55,7 @@ bool NotificationManager::SetSwitches(const NoticeSwitches& wanted) {
 }
 
 void NotificationManager::ApplyRemoteSwitch() {
-  if (_activeTopic.IsNullOrEmpty()) return;  // the set-up still waits for the token, and will read the switch
+  if (_activeTopic.IsNullOrEmpty()) return;  // SubscribeToTopic still waits for the token, and reads the switch then
   auto& push = Platform::Current().push;
   if (WantsOperatorsNotices()) {
     push.Subscribe(_activeTopic, {});

@@ -1,4 +1,4 @@
-// Notices on the phone: the operator's, by push topic, and the game's own.
+// Notifications on the phone: the operator's, which come by push topic, and the game's own.
 #pragma once
 #include <map>
 #include <optional>
@@ -32,7 +32,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   bool WantsOperatorsNotices() const;
   bool WantsOtherNotices() const;
   NoticeSwitches Switches() const;
-  bool SetSwitches(const NoticeSwitches& wanted);  // false: they count, but can't be saved
+  bool SetSwitches(const NoticeSwitches& wanted);  // false: they apply, but couldn't be saved
 
   // Subscribes to the topic of all players, or to that of a sixteenth of them. Waits for the token if need be.
   void SubscribeToTopic(bool isDividedTopic);
@@ -40,14 +40,14 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   void LeaveTopics();  // of the account on this device, before another takes its place
   void LeaveOtherTopics(bool forceDelete);
 
-  // The game's own (local_notices.cpp). Stamina, observation teams and expiring points are worked out from what the
-  // servers last told, whenever the state says that this has changed.
+  // The game's own (local_notices.cpp). Whenever the state reports a change, those for stamina, observation teams and
+  // expiring points are worked out anew from the servers' last answers.
   void Refresh();
   void ScheduleReminders(bool savesNow);  // for the evenings of a player who stays away
-  void WithdrawAll();                     // with the account, or with the record of them
+  void WithdrawAll();                     // when the account is replaced or their record is deleted
 
-  // One takes the place of an earlier one of the same type and id; where the player has switched its kind off, that one
-  // is only withdrawn.
+  // Replaces an earlier one of the same type and id. If the player has switched this kind off, it only withdraws that
+  // one.
   void Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& subjectId, bool savesNow);
   void Withdraw(NOTICE_TYPE type, const String& subjectId, bool savesNow);
 
@@ -63,7 +63,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
     std::uint64_t moment;  // by the servers' clock
     int extraDelay = 0;    // seconds, so that not all come at once
   };
-  using DueNotices = std::optional<std::vector<DueNotice>>;  // none: the servers have not told yet
+  using DueNotices = std::optional<std::vector<DueNotice>>;  // none: not known from the servers yet
   static DueNotices DueStamina();
   static DueNotices DueObservations();
   static DueNotices DueZuvePoints();
@@ -75,7 +75,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   bool _isDividedTopic = false, _waitsForToken = false;
   Ref<NotificationLocalData> _notificationLocalData;
   Listening _onBelongings, _onNotices;
-  std::map<std::int32_t, std::uint64_t> _moments;  // of the notices that this run has scheduled, by their numbers
+  std::map<std::int32_t, std::uint64_t> _moments;  // when each notice scheduled in this run is due, by its number
 };
 
 }  // namespace velden

@@ -103,7 +103,7 @@ bool BattleArenaCommon::HasRankingBegun(const String& nodeId) {
 
 bool BattleArenaCommon::AreResultsOut(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
-  auto info = FindTournament(nodeId);  // a past tournament has none
+  auto info = FindTournament(nodeId);  // null for a past tournament
   return node && Utility::GetServerTimeNow() >= node->RankingResultStart && !(info && info->IsOpenNode());
 }
 

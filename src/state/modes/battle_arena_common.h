@@ -1,5 +1,5 @@
-// The rules of the arena that its screens and others ask for. A tournament is a node; one without a row has no
-// ranking and no how-to page.
+// The arena's rules, for its own screens and others. A tournament is a node; one without a row has no ranking and no
+// how-to page.
 #pragma once
 #include "engine/values/string.h"
 
@@ -11,7 +11,7 @@ struct QuestNodeInfo;
 
 struct BattleArenaCommon {
   // Null: none.
-  static Ref<QuestNodeInfo> ListedTournament();  // the present tournament, until its results are gone
+  static Ref<QuestNodeInfo> ListedTournament();  // the present tournament, as long as its results can be seen
   static Ref<QuestNodeInfo> FindOpenTournament();
   static Ref<QuestNodeInfo> FindTournament(const String& nodeId);
   static std::uint64_t GetNextStart();  // of the next tournament that is listed; 0: none
@@ -24,13 +24,13 @@ struct BattleArenaCommon {
   static bool HasUnseenResults();    // the player's own rank or the best hundred, of a tournament that he took part in
   static bool IsTopRankingUnseen();  // the best hundred alone
   static bool HasNews();
-  static void
-  ForgetMarksOfPastTournament();  // once there is a new tournament: what was seen of the last one is forgotten
+  // Once there is a new tournament, forgets what was seen of the last one.
+  static void ForgetMarksOfPastTournament();
 
   // Leagues and their rankings. `topShare` is that of Utility::RankPerTenThousand.
   static String GetLeagueName(EnumQuestBattleArenaDifficulty difficulty);
   static bool HasRankingBegun(const String& nodeId);
-  static bool AreResultsOut(const String& nodeId);  // never while it can still be fought in
+  static bool AreResultsOut(const String& nodeId);  // never while battles are still possible
   static bool IsLeagueRanked(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty);
   static Ref<MasterQuestBattleArenaRankingRewardContentRecord> RankingClassOf(const String& nodeId,
                                                                               EnumQuestBattleArenaDifficulty difficulty,

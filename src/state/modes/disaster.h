@@ -1,4 +1,4 @@
-// The rules of the disaster event that its screens and others ask for.
+// The rules of the disaster event, for its own screens and others.
 #pragma once
 #include "engine/objects/world.h"
 #include "engine/values/dictionary.h"
@@ -18,14 +18,15 @@ struct DisasterState {
   String ShownEventId = "";  // of the event that the home screen showed last
   DisasterNotices _notices;
   Events _runningEvents = Events::Empty();
-  Snapshots _snapshots = Snapshots::Empty();                                                    // one for each event
-  Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();  // points, by event
+  Snapshots _snapshots = Snapshots::Empty();  // one for each event
+  // By event: up to how many points the rewards have been received.
+  Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();
 };
 
 struct Disaster {
   static inline constinit Global<DisasterState> state;
 
-  // The first node that is open, whose results are still to be seen, or that is being prepared. Null: none.
+  // The first node that is open; that has closed but still shows its results; that is announced. Null: none.
   static Ref<QuestNodeInfo> FindOpenNode();
   static Ref<QuestNodeInfo> FindClosedNode();
   static Ref<QuestNodeInfo> FindAnnouncedNode();
@@ -35,7 +36,7 @@ struct Disaster {
   static bool IsAnnounced();
   static bool IsHeld();  // any of the three
   static bool IsAnnouncedNode(const String& nodeId);
-  static bool EndsWithPlaysLeft();  // one ends within a day, and the player has plays left
+  static bool EndsWithPlaysLeft();  // an event ends within a day and the player has plays left
 
   // The events that were running at the last update.
   static void RefreshEvents();
@@ -43,10 +44,10 @@ struct Disaster {
   static Ref<RunningDisaster> EventOfNode(const String& nodeId);  // null: none
 
   static std::uint32_t PointsOf(const CommonEventDisasterInfo& event);  // that the player holds
-  // The points that battles of a node elsewhere bring, from a disaster's announcement to its end.
+  // The disaster points that battles in a node outside the disaster bring, from its announcement to its end.
   static List<String> PointIdsFrom(EnumQuestCategory category, const String& nodeId);
 
-  // The running events' points, and what has come since the snapshot before.
+  // Notes the running events' points, and how many have come since the last snapshot.
   static void SnapshotPoints();
   static Ref<DisasterPoints> SnapshotOf(const String& baseEventId);  // null: none
   static std::uint32_t NewPoints(const String& baseEventId);         // earned since home last showed them

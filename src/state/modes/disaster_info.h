@@ -22,7 +22,7 @@ struct DisasterPoints {
   bool WasShown{};  // the home screen has shown them
 };
 
-// For points in all, and again and again after the last of those.
+// ONCE: for a total of points. REPEATED: again and again after the last of those.
 enum class DisasterRewardType { ONCE, REPEATED };
 
 struct DisasterRewardRow {  // a row of a list of point rewards

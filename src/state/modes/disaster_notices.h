@@ -15,7 +15,7 @@ class DisasterNotices {
 
   const Ref<DisasterNotifyLocalData>& Load();
   void Save() const;
-  Ref<Data> FindNotice(const String& eventId, const String& nodeId, const String& questId) const;  // null: no
+  Ref<Data> FindNotice(const String& eventId, const String& nodeId, const String& questId) const;  // null: none
   bool AddNotice(const String& eventId, const String& nodeId, const String& questId);  // false: nothing has changed
   bool DeleteNotice(const String& eventId, const String& nodeId, const String& questId);
   static Ref<Data> NewNotice(const String& eventId, const String& nodeId, const String& questId);

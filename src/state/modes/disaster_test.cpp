@@ -52,7 +52,7 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   for (auto [id, held, won] : {std::tuple("scale", 50u, 0u),
                                {"scale", 80u, 30u},
                                {"scale", 20u, 0u},
-                               {"other", 999u, 0u},  // it came anew, and he has none
+                               {"other", 999u, 0u},  // it is new, and the player has no points
                                {"scale", 25u, 25u}}) {
     Hold(EnumItemType::EVENT_POINT, id, held);
     Disaster::MarkNewPointsShown("gale");

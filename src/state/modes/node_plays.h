@@ -1,4 +1,4 @@
-// The plays that a node has left, and what a disaster's quest asks of the player beside the servers' own locks.
+// The plays that a node has left, and the conditions of a disaster's quest that the servers' locks don't cover.
 #pragma once
 #include "engine/values/string.h"
 
@@ -7,7 +7,7 @@ namespace velden {
 struct MasterQuestDragonHeavenDisasterQuestRecord;
 struct QuestNodeInfo;
 
-// Of a disaster's node the requests that the player holds beyond its maximum are plays, too.
+// In a disaster's node, subjugation requests beyond its maximum of plays count as plays, too.
 struct NodePlays {
   std::uint32_t left = 0, most = 0;
   static NodePlays Of(const QuestNodeInfo& node);

@@ -10,7 +10,7 @@ class ObservationManager : public SingletonSceneComponent<ObservationManager> {
  public:
   using MemberAction = Action<int, int, const Ref<ObservationMember>&>;  // the team's index, the member's, the member
 
-  // A team has the same index in both. Each list from the server makes them anew.
+  // Each list from the server replaces both. A team has the same index in both.
   ObservationTeams Teams;
   Ref<MembersByTeam> Members;  // null until the first list
   void MakeTeams(int rowCount);
@@ -21,7 +21,7 @@ class ObservationManager : public SingletonSceneComponent<ObservationManager> {
   bool CanSendAny() const;
   bool CanCollectAny() const;
 
-  static void ForEachMember(const MemberAction& callback);  // each with a rider, at home or away
+  static void ForEachMember(const MemberAction& callback);  // only members with a rider, at home or away
 
   void Init() override;
   void Update() override;

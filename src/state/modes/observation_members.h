@@ -10,7 +10,7 @@ struct RiderInfo;
 struct TavrinInfo;
 
 struct ObservationMember {
-  Ref<velden::RiderInfo> RiderInfo;  // null in an empty slot, as the next
+  Ref<velden::RiderInfo> RiderInfo;  // null in an empty slot, like the next
   Ref<velden::TavrinInfo> TavrinInfo;
   String RiderId = NoId;
   String TavrinId = NoId;
@@ -18,7 +18,7 @@ struct ObservationMember {
   void Reset() { *this = {}; }
   bool IsSet() const { return IsId(RiderId) && IsId(TavrinId); }
 
-  // False, and nothing changes, where the player doesn't own it. A level above 0 takes the place of the copy's own.
+  // False, and nothing changes, if the player doesn't own it. A level above 0 replaces the copy's own.
   bool SetupRider(const String& riderId, int riderLevel);
   bool SetupTavrin(const String& tavrinId, int tavrinLevel);  // of the rider who is in the slot
   static bool SetupTag(const Ref<ObservationMember>& member, const String& riderId, const String& tavrinId,
@@ -43,7 +43,7 @@ class MembersByTeam {
  public:
   MembersByTeam(int teamCount, int membersPerTeam);
   int TeamCount() const { return _teams.Count(); }
-  Ref<ObservationMembers> TeamAt(int teamIndex) const;  // null: there is none, as in the next
+  Ref<ObservationMembers> TeamAt(int teamIndex) const;  // null: there is none, here and below
   Ref<ObservationMember> MemberAt(int teamIndex, int slot) const;
   static bool IsWhole(const Ref<ObservationMembers>& team);
 

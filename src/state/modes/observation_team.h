@@ -19,7 +19,7 @@ class ObservationTeam {
   void Setup(int teamIndex, const Ref<CommonObservationTeam>& record);
   void Update();
   std::chrono::seconds TimeLeft() const;
-  void UpdateEndAt(std::uint64_t endAt);  // a team that has time left then is away
+  void UpdateEndAt(std::uint64_t endAt);  // with time left, the team is away
 
   bool IsNewState(EnumObservationState state) const { return _isNewState.at(static_cast<std::size_t>(state)); }
   void MarkAsNew(EnumObservationState state) { _isNewState.at(static_cast<std::size_t>(state)) = true; }

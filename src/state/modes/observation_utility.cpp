@@ -55,8 +55,8 @@ List<Ref<ObservationMember>> ObservationUtility::MembersAway(int exceptTeamIndex
   return members;
 }
 
-// A team takes one rider of each person, with a tavrin of his. What is set in another team belongs to that one, also
-// while it waits.
+// A team takes one rider of each person, with one of his tavrins. Members of another team aren't free, even while that
+// team waits.
 bool ObservationUtility::CanFillTeam(int teamIndex) {
   auto riders = List<String>::Empty(), tavrins = List<String>::Empty(), free = List<String>::Empty();
   auto tavrinOf = [](const String& person, const String& tavrin) { return person + "/" + tavrin; };

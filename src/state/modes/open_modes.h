@@ -1,4 +1,4 @@
-// Which modes the player can enter: held now, if only for their results, and released for him.
+// Which modes the player can enter: those released for him that are running now or still show their results.
 #pragma once
 
 namespace velden {

@@ -1,5 +1,5 @@
-// What a choice of the stamina bonus multiplies: what a battle against a guardian dragon costs, and how many blessings
-// fit into it. Only whole multiples count.
+// The chosen stamina bonus multiplies what a battle against a guardian dragon costs, and how many blessings can be used
+// in it. Only whole multiples count.
 #pragma once
 #include "engine/values/ref.h"
 

@@ -15,11 +15,9 @@ struct CommonRaidSupportParty;
 struct CommonTowerRegularTag;
 
 struct RaidParties {
-  // What these tell of a support tag comes from its record alone: its owner's roster isn't known here.
-  static Ref<CommonPartyInfo> GetRaidParty();  // or null
-  static Ref<CommonRaidSupportParty> GetRaidSupportParty() {
-    return TowerCommon::state->ChosenSupportParty;
-  }  // or null
+  // For a support tag, these use its record alone: its owner's roster isn't known here.
+  static Ref<CommonPartyInfo> GetRaidParty();  // null: none, like the next
+  static Ref<CommonRaidSupportParty> GetRaidSupportParty() { return TowerCommon::state->ChosenSupportParty; }
   static Ref<CommonPartyTag> CreatePartyTagInfo(const CommonTowerRegularTag& regularTagInfo);
   static Ref<CommonPartyTag> AsPartyTag(const CommonRaidPartyTag& tag);  // without accessories
   static String PersonOrSpeciesIn(const String& unitId);  // "aoi" in "rider_aoi", "homura" in "★3_homura"

@@ -38,7 +38,7 @@ void TowerCommon::SetTowerFloorEvent(const OutputTowerStart& output) {
   state->ProgressPerStep = output.ProgressPerStep;
 }
 
-// The support parties come last: their power counts the exploration team.
+// The support parties come last, since their power depends on the exploration team.
 void TowerCommon::SetTowerResource(const OutputTowerResource& output) {
   if (output.StaminaArray.Count()) SetTowerStamina(*output.StaminaArray[0]);
   if (output.FloorInfoArray.Count()) {
@@ -53,7 +53,7 @@ void TowerCommon::SetTowerResource(const OutputTowerResource& output) {
   if (output.SupportPartiesArray.Count()) SetSupportParties(output.SupportPartiesArray[0]);
 }
 
-// A party that the player has chosen stays chosen while it is offered; otherwise the strongest is.
+// A party that the player has chosen stays chosen while it is offered; otherwise the strongest is chosen.
 void TowerCommon::SetSupportParties(const Array<Ref<CommonRaidSupportParty>>& parties) {
   using Ranked = std::pair<std::uint32_t, Ref<CommonRaidSupportParty>>;
   std::vector<Ranked> byPower;
@@ -100,7 +100,7 @@ void TowerCommon::SetRaidStamina(const CommonRaidStamina& stamina) {
   state->RaidStaminaLastRecoverTime = stamina.StaminaLastRecoverTime;
 }
 
-// The points come on top of what there was at that time: what has come since then is counted from it, too.
+// Adds the points to the stamina of that time. What has recovered since then is counted on top.
 void TowerCommon::RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
   SetTowerStamina(
       {TowerStaminaClock::TowerStaminaAt(lastRecoverTime) + points, state->TowerStaminaMax, lastRecoverTime});

@@ -1,5 +1,5 @@
-// The tower mode's state, and the rules that its screens and others ask for. What has no row in its table gives null,
-// 0, -1 or an empty text or list.
+// The tower mode's state and rules, for its own screens and others. If a table lacks the row, the result is null, 0, -1
+// or an empty text or list.
 #pragma once
 #include "engine/objects/world.h"
 #include "engine/values/dictionary.h"
@@ -37,7 +37,7 @@ struct TowerCommon {
   static void SetTowerList(const OutputTowerList& output);
   static void SetTowerFloorEvent(const OutputTowerStart& output);
   static void SetTowerResource(const OutputTowerResource& output);
-  // Dragons that were asked for and haven't come are gone.
+  // Dragons that were asked for but aren't in the answer are gone.
   static void SetRaidResource(const InputRaidResource& asked, const OutputRaidResource& resource);
   static void SetSupportParties(const Array<Ref<CommonRaidSupportParty>>& parties);
   static void SetTowerStamina(const CommonTowerStamina& stamina);

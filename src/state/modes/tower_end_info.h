@@ -18,7 +18,7 @@ struct TowerEndInfo {
   using Refs = List<Ref<T>>;
   using Rewards = Refs<CommonQuestRewardListContent>;
 
-  Ref<CommonTowerFloorInfo> BeforeFloorInfo;  // this and the next are null until an answer tells them
+  Ref<CommonTowerFloorInfo> BeforeFloorInfo;  // null until an answer brings it, like the next
   Ref<CommonTowerFloorInfo> AfterFloorInfo;
   Rewards FloorClearRewardList = Rewards::Empty();
   Rewards ProgressRewardList = Rewards::Empty();  // found on the steps
@@ -27,8 +27,8 @@ struct TowerEndInfo {
   Refs<CommonRaidBossInfo> RaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonRaidBossInfo> SoloRaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonTowerPlayerProgress> TowerSummaryList = Refs<CommonTowerPlayerProgress>::Empty();
-  bool IsConverted = false;    // the floor's rewards were
-  bool HasOverflowed = false;  // some of what it has brought went to the present box
+  bool IsConverted = false;    // the floor's rewards were converted
+  bool HasOverflowed = false;  // some of it went to the present box
 
   static Ref<TowerEndInfo> Create(const OutputTowerEnd& answer);
   static Ref<TowerEndInfo> Create(const OutputRaidBattleEnd& answer);

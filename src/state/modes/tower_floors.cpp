@@ -100,7 +100,7 @@ bool TowerFloors::IsLoopNext(const String& towerId) {
   return false;
 }
 
-// Of rows that overlap, the last decides.
+// If rows overlap, the last one decides.
 TowerFloors::TowerFloor TowerFloors::FloorReached(const Ref<TowerEndInfo>& endInfo) {
   auto result = TowerFloor::NORMAL_FLOOR;
   if (!endInfo || !endInfo->AfterFloorInfo) return result;

@@ -35,7 +35,7 @@ struct TowerFloors {
   static bool IsDefeatUnseen();  // others of the group have beaten its dragon, and the player hasn't been told
   static Ref<MasterRaidGuardianDragonRecord> DragonAtLevel(const String& bossId, std::uint32_t level);
   static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& towerId, std::uint32_t floor);
-  static String DamageRankingIdOf(const CommonRaidBossInfo& boss);  // its own, or else that of the player's floor
+  static String DamageRankingIdOf(const CommonRaidBossInfo& boss);  // its own, else that of the player's floor
   static List<String> DragonsOfFloor(const String& towerNodeId);
   static String StageOfDragon(const String& towerNodeId, bool isRaid);
 };

@@ -1,4 +1,4 @@
-// The places of a raid's members and of the tower's climbers.
+// The rankings of a raid's members and of the tower's climbers.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -14,7 +14,7 @@ struct TowerRankings {
   enum class MemberSortType { KILL, DAMAGE, POINT, POWER, FLOOR, COUNT };
   static constexpr const char* SortTypeLabel[] = {"総守護竜討伐数", "総与ダメージ", "討伐pt", "探索隊戦力", "到達階層"};
 
-  // Of members, "my" is the player's own entry; null: none.
+  // The members of a raid. OwnEntry is the player's; null: none.
   using Members = Array<Ref<CommonRaidGroupMember>>;
   static Members GroupMembers();                    // of the player's group; null: none
   static Members RankedMembers(bool ofLastBattle);  // of the last battle, or else the group's
@@ -22,7 +22,7 @@ struct TowerRankings {
   static Ref<CommonRaidGroupMember> OwnEntryIn(const Members& rankingArray);
   static std::uint32_t ValueOf(const CommonRaidGroupMember& member, std::uint32_t sortType);
   static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
-  // The class of a place among the current tower's, or another's. Null: none; a rank of 0 has none.
+  // The class that a rank has in the current tower, or in another. Null: none, as for a rank of 0.
   static Ref<MasterTowerDefeatRankingRecord> DefeatClassOf(std::uint32_t rank, std::uint32_t rankedPlayers);
   static Ref<MasterTowerDefeatRankingRecord> DefeatClassIn(const String& towerId, std::uint32_t rank,
                                                            std::uint32_t rankedPlayers);

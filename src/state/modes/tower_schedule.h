@@ -1,4 +1,4 @@
-// What of the tower is open, and until when.
+// Which parts of the tower are open, and until when.
 #pragma once
 #include "basics/time_window.h"
 #include "engine/values/containers.h"
@@ -12,11 +12,11 @@ struct TowerSchedule {
   enum class EventState { NO_EVENT, OPEN, OPEN_WITH_RANKING, COUNTING, FINAL_RANKING };
 
   static EventState CurrentTowerEventState();
-  static TimeWindow Term();                      // in which the current tower is climbed, and its staminas are of use
+  static TimeWindow Term();                      // while the current tower can be climbed and its staminas are of use
   static bool IsTowerOpen(bool alsoForResults);  // `alsoForResults`: also while only its results can be seen
   static bool IsTowerOpeningUnseen();
   static bool HasNews();
-  static bool IsSupportRewardDue();  // this and the next are due once a day
+  static bool IsSupportRewardDue();  // once a day, like the next
   static bool AreLikesDue(const LikesOfToday& data);
   static bool IsClimberRankingDue();
   static String TowerTimeLeftText();

@@ -18,7 +18,7 @@ Stamina RaidSnapshot() {
   return {state.RaidStaminaAtLastRecovery, state.RaidStaminaMax, state.RaidStaminaLastRecoverTime};
 }
 
-// Before the servers have told of one it is 0.
+// A stamina is 0 until the servers have sent it.
 std::uint32_t AmountAt(std::uint64_t time, const Stamina& last) { return last.at ? last.At(time).amount : 0; }
 
 String CountdownOf(const Stamina& last, StaminaPace pace) {

@@ -1,5 +1,5 @@
-// The clock of the tower's two staminas: from the server's last word it works out the present values and their texts.
-// The scenes of the tower keep one between them; the static members need none.
+// The clock of the tower's two staminas: works out their present values and texts from the server's last answer. The
+// tower's scenes share one clock; the static members need none.
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/string.h"
@@ -9,11 +9,11 @@ namespace velden {
 
 class TowerStaminaClock : public Component {
  public:
-  static Ptr<TowerStaminaClock> FindOrCreate();  // makes it, unless there is one
+  static Ptr<TowerStaminaClock> FindOrCreate();
 
   static std::uint32_t TowerStaminaNow();
   static std::uint32_t RaidStaminaNow();
-  static std::uint32_t TowerStaminaAt(std::uint64_t time);  // as far as the servers have told
+  static std::uint32_t TowerStaminaAt(std::uint64_t time);  // from the servers' last answer
   static std::uint32_t RaidStaminaAt(std::uint64_t time);
 
   // "999+" at most, and colored above `maxStamina` unless that is negative.
@@ -21,7 +21,7 @@ class TowerStaminaClock : public Component {
   static String ShownRaidStamina(std::int64_t stamina, std::int64_t maxStamina, bool isColored);
   static String CountdownText(std::uint64_t time);  // "62:05"
 
-  // A stamina is updated once its intervals have been read.
+  // Read a stamina's pace first: until then its updates do nothing.
   void ReadTowerPace();
   void ReadRaidPace();
   void UpdateTowerStamina();

@@ -1,4 +1,5 @@
-// What the answers of the tower and of its raids have left. Lists are refilled in place; times are Unix seconds.
+// What the servers' answers have told about the tower and its raids. Lists are refilled in place; times are Unix
+// seconds.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/lazy.h"
@@ -45,7 +46,7 @@ struct TowerState {
   // other players' parties
   Refs<CommonRaidSupportParty> SupportPartyList = Refs<CommonRaidSupportParty>::Empty();  // the strongest first
   Ref<CommonRaidSupportParty> ChosenSupportParty;  // goes into the next raid; null: none
-  bool IsSupportPartyChosen = false;               // by the player's own hand
+  bool IsSupportPartyChosen = false;               // by the player himself
 
   // raids
   Refs<CommonRaidGroupInfo> RaidGroups = Refs<CommonRaidGroupInfo>::Empty();  // the first is the player's

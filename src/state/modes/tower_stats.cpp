@@ -47,13 +47,13 @@ Ref<Stats> RatedTavrin(Ref<Stats> stats, const String& towerId, const String& ta
   return tavrin ? RatedForTower<MasterTavrinCategory>(stats, towerId, tavrin->MasterTavrinCategoryId) : stats;
 }
 
-// True also while the table isn't loaded, as at the title; then nothing is logged.
+// Also true while the table isn't loaded, as at the title; then nothing is logged.
 template <class T>
 bool LacksRow(const String& id) {
   return IsId(id) && (!T::Instance().Count() || !T::Instance().Get(id));
 }
 
-// Null where a table lacks one of the two, or the tower's rate.
+// Null if the tables lack one of the two, or the tower's rate.
 Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rider,
                           const CommonRaidPartyTavrin& tavrin) {
   if (LacksRow<MasterRider>(rider.RiderId) || LacksRow<MasterTavrin>(tavrin.TavrinId) ||
@@ -64,7 +64,7 @@ Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rid
       *TowerStats::TavrinStats(towerId, tavrin.TavrinId, tavrin.Level, tavrin.ProficiencyLevel));
 }
 
-// Null also where the player has no proficiency with the tavrin.
+// Also null if the player has no proficiency with the tavrin.
 Ref<Stats> OwnPairStats(const String& towerId, const RiderInfo& rider, const CommonPartyTavrin& tavrin) {
   CommonRaidPartyTavrin mount{.TavrinId = tavrin.TavrinId, .Level = tavrin.Level};
   if (IsId(tavrin.TavrinId)) {
@@ -116,7 +116,7 @@ Ref<CommonAllParameter> TowerStats::RegularTagStats(const String& towerId, const
   return stats ? stats : New<Stats>();
 }
 
-// The count cancels out but for the rounding, which must be the servers'.
+// The count cancels out except for the rounding, which must match the servers'.
 Ref<CommonAllParameter> TowerStats::RegularTagBonus(const String& towerId) {
   auto bonus = New<Stats>();
   auto tags = CountedRegularTags();
@@ -128,7 +128,7 @@ Ref<CommonAllParameter> TowerStats::RegularTagBonus(const String& towerId) {
   return bonus;
 }
 
-// The rider's level is the roster's, not the tag's.
+// Takes the rider's level from the roster, not from the tag.
 Ref<CommonAllParameter> TowerStats::TagStats(const String& towerId, const Ref<CommonPartyTag>& tagInfo,
                                              bool excludesBlessing, bool excludesAccessories,
                                              bool excludesRegularTagBonus) {

@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-// `describe` gets the effect's row and its event's name. Empty where a row is missing.
+// `describe` gets the effect's row and its event's name. Empty if a row is missing.
 template <class Effects, class Describe>
 String DescribeEffect(const String& effectId, Describe describe) {
   auto effect = Effects::Instance().Find(effectId);

@@ -43,7 +43,7 @@ EffectList EffectsAt(EnumQuestCategory category, const String& nodeId) {
   });
 }
 
-struct EffectHolder {  // a tag; an id is null where it has none
+struct EffectHolder {  // a tag; an id that it lacks is null
   String riderId, tavrinId, cityId;
 
   bool Has(const EventEffect& effect) const {
@@ -99,7 +99,7 @@ bool NamesNode(const CommonEventTargetQuestInfo& target, EnumQuestCategory categ
   }
 }
 
-// None in story and commission quests, nor where the party is lent: no effect counts there.
+// None in story and commission quests, nor with a lent party: effects don't count there.
 List<Ref<QuestRewardAddDropRecord>> AddDropsOf(EnumQuestCategory category, const String& questId) {
   const QuestFamily& family = QuestFamily::Of(category);
   bool mayHaveAny = category != EnumQuestCategory::STORY_QUEST && category != EnumQuestCategory::COMMISSION_QUEST &&
@@ -180,7 +180,7 @@ List<EffectKind> EventEffects::KindsForTag(EnumQuestCategory category, const Str
 
 List<EffectKind> EventEffects::KindsForTagInTower(const String& towerId, const String& riderId,
                                                   const String& tavrinId) {
-  EffectHolder tag{.riderId = riderId, .tavrinId = tavrinId};  // cities count for nothing in towers
+  EffectHolder tag{.riderId = riderId, .tavrinId = tavrinId};  // in towers, cities don't count
   return tag.KindsAmong(
       EffectsWhere([&](const EventEffect& effect) { return CoversTower(towerId, effect.TargetTowerListArray); }));
 }

@@ -48,7 +48,7 @@ struct EventEffects {
 
   // ---- who has an effect
   static List<String> IdsWithEffects(SelectType selectType);
-  static List<String> RidersWithEffects();  // kept from the last update, as the next
+  static List<String> RidersWithEffects();  // as of the last RefreshEffects, like the next
   static List<String> TavrinsWithEffects();
   static EffectList EffectsOf(SelectType selectType, const String& selectId);
   static EffectList EffectsOf(SelectType selectType, EnumQuestCategory questNodeCategory, const String& targetNodeId);
@@ -70,10 +70,10 @@ struct EventEffects {
   static Contents EffectsForParty(EnumQuestCategory questNodeCategory, const String& targetNodeId,
                                   const Ref<CommonPartyInfo>& partyInfo, EffectKind kind);
   static Contents EffectsForAnybody(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                    EffectKind kind);  // whoever plays
+                                    EffectKind kind);  // whatever the party
   static List<Ref<PointIncrease>> PointIncreasesFor(EnumQuestCategory questNodeCategory, const String& targetNodeId,
                                                     const Ref<CommonPartyInfo>& partyInfo);
-  // `alsoUnearned`: earned or not. `isMultiplied`: amounts are multiplied by ActivateCount.
+  // `alsoUnearned`: includes those that the party doesn't earn. `isMultiplied`: multiplies amounts by ActivateCount.
   static List<Ref<AddedDrop>> AddedDropsFor(EnumQuestCategory questNodeCategory, const String& targetNodeId,
                                             const String& targetQuestId, const Ref<CommonPartyInfo>& partyInfo,
                                             bool alsoUnearned, bool isMultiplied);

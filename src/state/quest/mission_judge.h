@@ -1,4 +1,4 @@
-// What the quest asks of a battle's mission counters when it judges its missions.
+// How a quest asks a battle's counters whether its missions are met.
 #pragma once
 #include "engine/values/enums.h"
 
@@ -6,11 +6,11 @@ namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
 
-// BattleMissions is one.
+// BattleMissions implements it.
 class MissionJudge {
  public:
   VELDEN_ENUM_IN(VERDICT, OPEN, SUCCESS, FAILURE)
-  // `openMissionCount`: so many are not met yet, with this one. One kind of mission asks for all the others.
+  // `openMissionCount`: how many aren't met yet, including this one. One kind of mission requires all the others.
   virtual VERDICT JudgeMission(EnumQuestCategory category, const String& missionId, int openMissionCount) = 0;
 
  protected:

@@ -89,7 +89,7 @@ String QuestManager::NameOfPrice() const {
     return String::Join("と", spent.ToArray());
   }
   const QuestFamily& family = QuestFamily::Of(QuestCategory);
-  if (!family.HasQuest(QuestId)) return "スタミナ";  // it has left the tables
+  if (!family.HasQuest(QuestId)) return "スタミナ";  // the tables no longer have it
   auto quest = family.GetQuest(QuestId);
   auto ticket = MasterItemQuestTicket::Instance().Find(quest->MasterItemQuestTicketId);
   if (quest->StaminaCost) spent.Add("スタミナ");

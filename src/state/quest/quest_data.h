@@ -50,7 +50,7 @@ struct BattleRule {
   float SignedValue(EnumQuestRuleEffectType type) const;  // a count or a rate, with its sign
 };
 
-List<Ref<BattleRule>> BattleRulesOf(const String& ruleSetId);  // without those that the tables lack a part of
+List<Ref<BattleRule>> BattleRulesOf(const String& ruleSetId);  // leaves out rules that the tables know only in part
 String RulesTitleOf(EnumQuestCategory category);
 
 struct BattleBlessing {

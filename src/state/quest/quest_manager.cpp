@@ -13,7 +13,7 @@
 
 namespace velden {
 
-// From the choice of a quest to its result and back. Anywhere else it is forgotten.
+// The scenes from the choice of a quest to its result and back. In any other, the quest is forgotten.
 constexpr const char* ScenesOfQuests[] = {SceneName::QuestStorySelect, SceneName::DodevoDidivaDisaster,
                                           SceneName::BattleArena,      SceneName::Loading,
                                           SceneName::ScenarioQuest,    SceneName::Battle,

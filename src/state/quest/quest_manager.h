@@ -22,8 +22,8 @@ struct QuestListEntry;
 struct QuestNodeInfo;
 struct QuestRow;
 
-// Whoever chooses a quest says which it is, the start's answer adds the waves, ReadQuestTables works out the rest,
-// and the end's answer leaves the result (quest_result.h).
+// It is filled step by step: the choice of a quest says which it is, the answer to its start adds the waves,
+// ReadQuestTables works out the rest, and the answer to its end brings the result (quest_result.h).
 class QuestManager : public Component, public QuestResultState {
   template <class T>
   using Refs = List<Ref<T>>;
@@ -48,14 +48,14 @@ class QuestManager : public Component, public QuestResultState {
 
   BATTLE_CATEGORY GetBattleCategory() const;
   bool IsRaidBattle() const;
-  void Choose(const QuestPlace& place);           // until another is chosen
-  Ref<QuestNodeInfo> CurrentNode() const;         // also a locked one; null: the quest lists don't have it
+  void Choose(const QuestPlace& place);           // it stays until another is chosen
+  Ref<QuestNodeInfo> CurrentNode() const;         // may be locked; null: the quest lists don't have it
   std::optional<QuestPlace> ReturnPlace() const;  // where the lists open after it; none: no quest is known
-  bool TakesPlay() const;                         // one of those that its node counts
+  bool TakesPlay() const;                         // it uses up one of its node's counted plays
 
   // ---- what the server says of this play
   String QuestUniqueId = "";
-  EnumQuestProgressState QuestProgressState{};  // of a battle that waits to be resumed, as the next
+  EnumQuestProgressState QuestProgressState{};  // of a battle that waits to be resumed, like the next
   EnumRaidProgressState RaidProgressState{};
   Refs<CommonQuestBattleBlock> BlockList = Refs<CommonQuestBattleBlock>::Empty();
   Refs<CommonQuestTagEffects> SpecialEffectTagList = Refs<CommonQuestTagEffects>::Empty();
@@ -63,13 +63,13 @@ class QuestManager : public Component, public QuestResultState {
   Ref<CommonQuestMissionInfo> QuestMissionInfo;
   Ref<OutputRaidBattleStart> RaidBattleInfo;
 
-  void ChooseRaid(const Ref<OutputRaidBattleStart>& info);  // its start, or what the server remembers of it
-  bool MakeRaidWave();  // its one wave. False: the tables lack it, and nothing has changed
+  void ChooseRaid(const Ref<OutputRaidBattleStart>& info);  // from its start, or from what the server remembers of it
+  bool MakeRaidWave();  // a raid has one wave. False: the tables lack it, and nothing changes
 
-  // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
+  // ---- what the tables say of it (quest_setup.cpp). A missing row is reported, and whatever needs it is left out.
   void ReadQuestTables();
   void ForgetQuestTables();
-  void AddBlessings(const String& towerBlessSetId, std::uint32_t amount);  // appends
+  void AddBlessings(const String& towerBlessSetId, std::uint32_t amount);  // adds to the present ones
 
   Ref<QuestSummary> CurrentSummary;
   Array<Ref<QuestMissionData>> CurrentMissionData = Array<Ref<QuestMissionData>>::OfLength(MaxMissionNum);  // or null
@@ -103,13 +103,13 @@ class QuestManager : public Component, public QuestResultState {
   Refs<ArenaMissionLine> ArenaMissionResults() const;
 
   // ---- the result, and what may follow it
-  void ForgetGains();  // and waves; the quest stays chosen
+  void ForgetGains();  // resets the gains and the waves; the quest stays chosen
   bool CanPlayAgain() const;
   static bool IsLastOfItsChapter(const QuestRow& storyQuest);  // among those of its difficulty
   static bool AllowsAutoLap(const String& questId);
 
   bool IsAutoLap = false;
-  bool IsPriceTaken = false;  // of a resumed battle: what the player holds is without its price
+  bool IsPriceTaken = false;  // of a resumed battle: its price has already been taken
 
   // ---- for the quest lists
   static String ItemThatAddsPlays(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays
@@ -121,7 +121,7 @@ class QuestManager : public Component, public QuestResultState {
   void SetQuestData(const QuestRow& quest);
   void SetMissionData(const QuestRow& quest);
   void SetRaidData();
-  BATTLE_CATEGORY _battleCategory = BATTLE_CATEGORY::NONE;  // counts while there is no QuestCategory
+  BATTLE_CATEGORY _battleCategory = BATTLE_CATEGORY::NONE;  // used while there is no QuestCategory
 };
 
 }  // namespace velden

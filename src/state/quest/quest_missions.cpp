@@ -30,7 +30,7 @@ List<Ref<ArenaMissionLine>> LinesOf(const std::vector<ArenaMission>& missions) {
 
 }  // namespace
 
-// The second pass is for the mission that asks for all the others, and may stand before them.
+// The second pass is for the mission that requires all the others, since it may come before them in the list.
 void QuestManager::JudgeMissions(MissionJudge& judge) {
   auto isOpen = [](auto& mission) { return mission && mission->State == EnumQuestMissionState::NONE; };
   for (int pass = 0; pass < 2; ++pass)
@@ -42,7 +42,7 @@ void QuestManager::JudgeMissions(MissionJudge& judge) {
     }
 }
 
-// Here a verdict is final, so the mission that asks for all the others waits for theirs.
+// Here a verdict is final, so the mission that requires all the others waits for theirs.
 void QuestManager::JudgeArenaMissions(MissionJudge& judge) {
   auto& lines = ArenaMissionLines;
   for (bool asksForOthers : {false, true})

@@ -44,13 +44,13 @@ QuestCampaign CampaignOf(bool addsPlays, bool savesStamina) {
   return savesStamina ? QuestCampaign::LESS_STAMINA : QuestCampaign::NONE;
 }
 
-// The campaign lookups take a handle. A copy of a node shares its records.
+// The campaign lookups take a Ref. The copy shares the node's records.
 Ref<QuestNodeInfo> HandleOn(const QuestNodeInfo& node) { return New<QuestNodeInfo>(node); }
 
 bool IsListed(const QuestNodeInfo& node) { return node.IsOpenNode() || node.IsAlwaysListed(); }
 bool IsListedOrAnnounced(const QuestNodeInfo& node) { return IsListed(node) || node.IsAnnounced(); }
 
-// Null: no node counts. Of equal dates the first.
+// Null: no node counts. With equal dates, the first one.
 Ref<QuestNodeInfo> EarliestNode(const QuestListEntry& entry, bool (*counts)(const QuestNodeInfo&),
                                 std::uint64_t CommonQuestNode::* date) {
   Ref<QuestNodeInfo> earliest;
@@ -297,7 +297,7 @@ String QuestListEntry::GetBannerPath(bool isLarge) const {
   }
 }
 
-// Where something stays open, nothing is said of what closes.
+// If a node stays open, nothing is said about those that close.
 String QuestListEntry::RemainingTimeText() const {
   Ref<QuestNodeInfo> chosen;
   for (auto& node : NodeList) {

@@ -22,10 +22,11 @@ struct QuestNodeInfo {
   // Windows include both their ends.
   bool IsAnnounced() const;
   bool IsOpenNode() const;
-  bool IsOnLastDay() const;  // open for no more than a day
+  bool IsOnLastDay() const;  // it closes within a day
   bool IsClosedButListed() const;
   bool IsAlwaysListed() const { return NodeInfo->IsAlwaysListed; }
-  // An event's node comes back under its old id. What the player was shown of it belongs to one time.
+  // An event's node can come back under its old id. Marks of what the player was shown use this id, which is new each
+  // time.
   String IdOfThisTime() const { return Format("{0}@{1}", NodeInfo->Id, NodeInfo->StartDate); }
   String RemainingTimeText() const;
   String TimeToStartText() const;
@@ -34,13 +35,13 @@ struct QuestNodeInfo {
   EnumQuestListTabType ListTab() const { return static_cast<EnumQuestListTabType>(NodeInfo->TabEnum); }
   QuestPlace PlaceOf(const String& questId) const;
   bool IsInGroup() const;
-  bool HasCountedPlays() const;  // it can be played so many times, until that is reset
+  bool HasCountedPlays() const;  // it can be played a limited number of times until a reset
   bool HasQuestOf(EnumQuestDifficulty difficulty) const;
   bool HasOpenQuest(EnumQuestDifficulty difficulty) const;
   String GetStoryChapterId() const;
   String GetBannerPath(bool isLarge) const;
 
-  // A quest outside its own window counts for none of these.
+  // These ignore quests outside their own windows.
   bool HasNewQuest() const;
   bool HasOrderedQuest() const;
   bool HasPlaysLeft() const;
@@ -52,8 +53,8 @@ struct QuestNodeInfo {
   bool HasProficiencyCampaign() const;
 };
 
-// A quest can be played now: both its node and it may end while a screen is open, as a day's commission does. What
-// prepares for a disaster, and its stories, can be played from its announcement on.
+// Whether a quest can be played now: it or its node may end while a screen is open, as a daily commission does. A
+// disaster's preparatory quests and stories can be played from its announcement on.
 bool IsOpenNow(const QuestNodeInfo& node, const String& questId);
 
 struct QuestNodeGroup {
@@ -69,7 +70,7 @@ struct QuestListEntry {
     String DifficultyId = "";
     bool IsLocked{};
     String DisplayName = "";
-    String ReleaseConditionText() const;  // names its quest while that one's table is loaded
+    String ReleaseConditionText() const;  // names the quest only while its table is loaded
   };
   List<Ref<QuestNodeInfo>> NodeList = List<Ref<QuestNodeInfo>>::Empty();
   Ref<QuestNodeGroup> Group = New<QuestNodeGroup>();
@@ -79,7 +80,7 @@ struct QuestListEntry {
   void SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& difficulties);
   Ref<QuestNodeInfo> FindNode(EnumQuestCategory category, const String& nodeId) const;
 
-  // True where one of its nodes says so; for the icons, one that is open.
+  // True if it holds for one of its nodes; for the icons, for an open one.
   bool HasAnnouncedNode() const;
   bool HasOpenNode() const;
   bool HasClosedNode() const;

@@ -1,4 +1,5 @@
-// An order: clear a quest so many times for a reward. The player's orders are VeldenManager's questOrderList.
+// An order: clear a quest a number of times for a reward. The player's are
+// VeldenManager::state->quests->questOrderList.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
@@ -39,7 +40,7 @@ struct QuestOrder {
   std::uint32_t questCategory{};  // EnumQuestCategory
   String questId = "";
   bool isReceived{};
-  std::uint32_t dropBonusRate{};  // per 10,000, as the next two
+  std::uint32_t dropBonusRate{};  // per 10,000, like the next two
   std::uint32_t proficiencyRate{};
   std::uint32_t kurelRate{};
   std::uint32_t orderIndex{};  // from 1; 0 for the order to complete all others
@@ -50,8 +51,8 @@ struct QuestOrder {
   bool IsCompleteOrder() const { return orderType == static_cast<std::uint32_t>(EnumOrderType::COMPLETE); }
 
   static Ref<QuestOrder> FindOrder(const String& questId, std::uint32_t category);  // null: none
-  static bool HasNoOpenOrder(const String& questId,
-                             std::uint32_t category);  // true also where there is no order for it
+  // Also true if there is no order for it.
+  static bool HasNoOpenOrder(const String& questId, std::uint32_t category);
   static std::uint32_t OrderCount();
   static std::uint32_t CountNotReceived();
   static std::uint32_t CountReceivable();

@@ -12,7 +12,7 @@ struct QuestPlace {
   EnumQuestCategory category{};
   EnumQuestListTabType tab{};
   String nodeId = "", questId = "";
-  Depth depth = QUESTS;        // NODES: the list of the node's group, where it has one
+  Depth depth = QUESTS;        // NODES: the list of the node's group, if it has one
   bool backSkipsList = false;  // leaving the detail leads to the scene before, not to the list
 
   String DetailId() const { return depth == DETAIL ? questId : ""; }  // the quest whose detail opens at once

@@ -13,7 +13,7 @@ struct CommonQuestShopReleaseCatalog;
 struct CommonQuestTavrinProficiencyInfo;
 struct CommonUserLevelAndStamina;
 
-// All of this begins anew with QuestManager::ForgetGains.
+// QuestManager::ForgetGains resets all of this.
 struct QuestGains {
   using Rewards = List<Ref<CommonQuestRewardListContent>>;
   QuestGains();
@@ -39,7 +39,7 @@ struct QuestGains {
       List<Ref<CommonQuestTavrinProficiencyInfo>>::Empty();
   List<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogList = List<Ref<CommonQuestShopReleaseCatalog>>::Empty();
 
-  // Tavrin ids of the eggs that are new to the player, and in which list of rewards each is marked.
+  // Tavrin ids of the eggs that are new to the player; then those that each list of rewards marks as new.
   List<String> NewEggIdList = List<String>::Empty();
   List<String> NewEggIdFirstRewardList = List<String>::Empty();
   List<String> NewEggIdAdditionalRewardList = List<String>::Empty();

@@ -104,7 +104,7 @@ void QuestManager::ChooseRaid(const Ref<OutputRaidBattleStart>& info) {
   SpecialEffectTagList = effects;
   RentalSpecialEffectTagList = rentalEffects;
   RaidBattleInfo = info;
-  const auto& support = info->RentalPartyInfo;  // without a user: none
+  const auto& support = info->RentalPartyInfo;  // without a user there is none
   TowerCommon::state->ChosenSupportParty = support && !support->UserId.IsNullOrEmpty() ? support : nullptr;
 }
 
@@ -113,7 +113,7 @@ bool QuestManager::MakeRaidWave() {
   auto boss = MasterRaidGuardianDragonCommon::Instance().Find(raid.MasterRaidBossId);
   auto appearance = TowerFloors::AppearanceAt(raid.MasterTowerId, raid.FloorLoop);
   if (!boss || !appearance) return false;
-  KeepKnown(raid.RentalPartyInfo);  // the title takes it up before there are tables
+  KeepKnown(raid.RentalPartyInfo);  // the title resumes the raid before the tables are loaded
   bool isSolo = _battleCategory == BATTLE_CATEGORY::SOLO_RAID_BATTLE;
   BlockList = {New<CommonQuestBattleBlock>(CommonQuestBattleBlock{
       .MasterBattleBlockId = "",

@@ -1,4 +1,4 @@
-// The player's ration of quest skips.
+// How many quests the player can skip.
 #pragma once
 #include "api/quest/play_counts.h"
 

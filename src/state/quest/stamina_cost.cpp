@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-// In whichever tab it is listed. No campaign covers a commission, which has none of its own.
+// Looks in every tab. A commission has none of its own, and no campaign covers it.
 Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {
   if (quest.Category == EnumQuestCategory::COMMISSION_QUEST) return nullptr;
   using enum EnumQuestListTabType;

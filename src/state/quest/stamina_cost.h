@@ -12,7 +12,7 @@ struct QuestRow;
 struct StaminaCost {
   std::uint32_t full = 0;
   bool isCampaign = false;
-  std::uint32_t orderPlays = 0;  // that its order still counts; 0 also without an order
+  std::uint32_t orderPlays = 0;  // plays that its order still counts; 0 also without an order
 
   bool IsReduced() const { return isCampaign || orderPlays; }
   std::uint32_t Now() const;

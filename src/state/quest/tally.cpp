@@ -195,7 +195,7 @@ void LapTally::AddArenaReward(const Ref<CommonBattleArenaScoreReward>& rewardCon
   if (!ArenaScoreRewards.Contains(rewardContent)) ArenaScoreRewards.Add(rewardContent);
 }
 
-// A species keeps what it had before its first lap.
+// A species keeps the values from before its first lap.
 void LapTally::AddProficiency(const CommonQuestTavrinProficiencyInfo& gain) {
   auto* found = TavrinProficiencyInfoList.Find(
       [&](auto& held) { return held->MasterTavrinCategoryId == gain.MasterTavrinCategoryId; });

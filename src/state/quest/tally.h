@@ -73,7 +73,7 @@ struct LapTally {
   static void Delete();
   void WriteToLog() const;  // in the error log, for debugging
   void AddReward(const CommonQuestRewardListContent& reward, LapRewardKind type);
-  void AddReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
+  void AddReward(const CommonQuestMissionInfo& missionInfo);  // for the missions that this play achieved
   void AddArenaReward(const Ref<CommonBattleArenaScoreReward>& rewardContent);
   void AddProficiency(const CommonQuestTavrinProficiencyInfo& gain);
 };

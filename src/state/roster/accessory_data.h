@@ -8,7 +8,7 @@ namespace velden {
 enum class EnumItemType : std::int32_t;
 struct CommonBoxAccessory;
 
-// The screen that shows an accessory. The server hears it as the place where one was protected.
+// The screen that shows an accessory. It tells the server where an accessory was protected.
 VELDEN_ENUM(AccessoryMenu, NONE, EQUIPMENT, LEVELUP, SKILL_CHANGE, SELL)
 struct Accessory {};
 

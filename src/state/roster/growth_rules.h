@@ -1,6 +1,6 @@
 // How far riders and tavrins can grow. The server decides each step; these rules show and gate it. A limit break raises
 // a unit's cap (MaxLevel), up to its ceiling. A true limit break goes on past the normal ceiling in two stages, the
-// first and the upper one, each of which opens at a time of its own.
+// first and the upper one, each of which opens at its own time.
 #pragma once
 #include "basics/id.h"
 #include "engine/values/containers.h"
@@ -20,7 +20,7 @@ struct GrowthRules {
   static std::uint32_t HighestRiderCeiling(const String& riderId);     // with all that are open
   static bool HasRiderTrueBreaks(const String& riderId);
   static bool HasRiderUpperBreaks(const String& riderId);
-  static bool CanRiderLimitBreak(const Ref<RiderInfo>& info);  // a step is open and its items are held; kurel aside
+  static bool CanRiderLimitBreak(const Ref<RiderInfo>& info);  // a step is open and its items are held; ignores kurel
 
   // The ceilings of tavrins. The proficiency of their species opens the true limit breaks (tavrin_limit_breaks.cpp).
   static std::uint32_t NormalTavrinCeiling(const String& tavrinId);
@@ -51,11 +51,12 @@ struct GrowthRules {
   // Proficiency, with a species of tavrins, or the one whose proficiency it shares.
   static std::uint32_t GetTavrinProficiencyLevel(const String& speciesId);
   static std::uint32_t ProficiencyLevelFor(const String& speciesId, std::uint32_t exp);
-  static std::uint32_t ExpForProficiency(const String& speciesId, std::uint32_t level);  // in all
+  static std::uint32_t ExpForProficiency(const String& speciesId, std::uint32_t level);  // the total from the start
   static bool IsTransferFreeAt(const String& speciesId, std::uint32_t proficiencyLevel);
   static std::uint32_t LastCommonProficiencyCap();                 // which species without caps of their own can reach
   static std::uint32_t ProficiencyCapOf(const String& speciesId);  // NoId: that of all species
-  static std::uint32_t ProficiencyCapBeforeLastRise(const String& speciesId);  // once it has been told: the cap now
+  // Once the player has been told of the rise: the present cap.
+  static std::uint32_t ProficiencyCapBeforeLastRise(const String& speciesId);
   static std::uint32_t HighestProficiencyCap(const String& speciesId);
 };
 

@@ -9,8 +9,8 @@
 namespace velden {
 namespace {
 
-// Remembers the index of each id in a list. Answers change the lists without telling, so an index is checked before it
-// is used, and all are noted anew once an id has moved.
+// Remembers the index of each id in a list. Answers change the lists without notice, so each index is checked before
+// use, and all are noted again once an id has moved.
 template <class T, String T::* Id>
 class IndexById {
  public:

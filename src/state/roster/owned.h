@@ -1,4 +1,4 @@
-// What the player owns, by id; null where he has none. Only a search for what he lacks walks a whole list.
+// What the player owns, by id; null if he doesn't have it. Only then does a search walk a whole list.
 #pragma once
 #include "engine/values/string.h"
 

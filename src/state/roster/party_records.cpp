@@ -15,7 +15,7 @@
 namespace velden {
 namespace {
 
-// Each once, in the order of the parties. A tag without an id counts for nothing.
+// Each id once, in the order of the parties. Tags without one are skipped.
 template <class IdOf>
 List<String> IdsInQuestParties(IdOf idOf) {
   auto ids = List<String>::Empty();
@@ -38,7 +38,7 @@ Ref<CommonPartyTag> LentTag(const String& tagId, std::uint32_t order) {
                                                  .Level = tag.RiderLevel,
                                                  .SelectedActiveSkill = tag.RiderSkillId}),
       .Tavrin = New<CommonPartyTavrin>(
-          CommonPartyTavrin{.NickName = "",  // it goes by the name of its species
+          CommonPartyTavrin{.NickName = "",  // it has the name of its species
                             .CategoryId = tag.TavrinCategoryId,
                             .RarityId = tag.TavrinRarity,
                             .TavrinId = row ? Format("★{0}_{1}", tag.TavrinRarity, tag.TavrinCategoryId) : NoId,

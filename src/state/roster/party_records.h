@@ -1,5 +1,5 @@
-// Who stands in the player's quest parties, and the records of tags. Set numbers and orders count from 1; an empty
-// place of a tag holds NoId.
+// Who is in the player's quest parties, and the records of tags. Set numbers and orders count from 1; an empty place of
+// a tag holds NoId.
 #pragma once
 #include "basics/id.h"
 #include "engine/values/containers.h"
@@ -19,8 +19,8 @@ struct RiderInfo;
 struct TavrinInfo;
 
 struct PartyRecords {
-  static Ref<CommonPartyTag> FindTag(EnumPartyType type, std::uint32_t setNo,
-                                     std::uint32_t order);  // null: no such one
+  // Null: there is none.
+  static Ref<CommonPartyTag> FindTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order);
 
   // Each id once, in the order of the parties.
   static List<String> RidersInParties();
@@ -28,19 +28,20 @@ struct PartyRecords {
   static List<String> TavrinsInParties(const String& personId);
   // With `byProficiency`, species that share a proficiency count as one. A rider without a tavrin gives NoId.
   static List<String> SpeciesInParties(bool byProficiency);
-  // The rider rides one of these tavrins in some quest party; in this one.
+  // Whether the rider rides one of these tavrins in any quest party, or in the given one.
   static bool IsInAnyParty(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);
   static bool IsTagIn(const CommonPartyInfo& party, const Ref<RiderInfo>& riderInfo,
                       const List<Ref<TavrinInfo>>& tavrinInfoList);
 
-  // With the first skills that each has learned. Null without a rider; without a tavrin, the empty place.
+  // With the first skills that it has learned. Without a rider it is null; without a tavrin, the record of an empty
+  // place.
   static Ref<CommonPartyRider> CreatePartyRiderInfo(const Ref<RiderInfo>& riderInfo);
   static Ref<CommonPartyTavrin> CreatePartyTavrinInfo(const Ref<TavrinInfo>& tavrinInfo);
   static Ref<CommonPartyTag> CreatePartyTagInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
                                                 const Ref<TavrinInfo>& tavrinInfo);
   static Ref<CommonPartyInfo> CreateLentPartyInfo(const MasterBattlePlayerPartyRecord& party);
 
-  // Requests that say what a stored tag holds now, to be changed by the caller.
+  // Requests with what a stored tag holds now, for the caller to change.
   static Ref<InputPartySetTag> TagRequestOf(std::uint32_t setNo, std::uint32_t order);
   static Ref<InputPartySetCityBless> BlessingRequestOf(std::uint32_t setNo, std::uint32_t order);
 };

@@ -55,7 +55,7 @@ void JudgeConditions(PartySkillInfo& skill) {
   }
 }
 
-// A record of each tree for which `create` gives one, by their sort numbers.
+// The records that `create` makes of the trees, by their sort numbers.
 template <class Create>
 PartySkillList SkillsOfTrees(const List<Ref<PartySkillTreeState>>& trees, Create create) {
   auto skills = PartySkillList::Empty();

@@ -33,7 +33,7 @@ struct PartySkillInfo {  // one tree at one level
   std::uint32_t SortNo{};     // the highest comes first
   List<Ref<PartySkillConditionInfo>> ConditionList = List<Ref<PartySkillConditionInfo>>::Empty();
   bool AreConditionsMet{};
-  std::uint32_t ItemsForUnmetConditions{};  // learning items that pay for all conditions which aren't met
+  std::uint32_t ItemsForUnmetConditions{};  // learning items that it takes in place of all unmet conditions
 };
 
 struct PartySkill {
@@ -43,9 +43,9 @@ struct PartySkill {
   static void SetPartySkillLevel(const String& treeId, std::uint32_t level);  // of a tree that the server has listed
   static std::uint32_t GetPartySkillMaxLevel(const String& treeId);
   static bool IsPartySkillMaxLevel(const String& treeId, std::uint32_t level);
-  static List<Ref<PartySkillTreeState>> StartedTrees(std::uint64_t threshold = 0);  // 0: by now
+  static List<Ref<PartySkillTreeState>> StartedTrees(std::uint64_t threshold = 0);  // 0: now
 
-  // The item, of the kind MISC, that pays for conditions which don't hold.
+  // The item, of the type MISC, that can be paid in place of unmet conditions.
   static String GetLearnItemId();
   static std::uint32_t GetLearnItemAmount();
 
@@ -58,7 +58,7 @@ struct PartySkill {
   static List<Ref<PartySkillInfo>> LearnedSkills();
   static List<Ref<PartySkillInfo>> SkillsToLearn();  // the next levels; those whose conditions hold first
   static List<Ref<PartySkillInfo>> SkillsAskingFor(const List<String>& riderIds);
-  static String BestLearnedTree();  // the highest level, then the newest; NoId where nothing is learned
+  static String BestLearnedTree();  // the highest level, then the newest; NoId if nothing is learned
 
   // Trees that have started, for the notice of them.
   static List<Ref<PartySkillInfo>> NewlyStartedSkills(std::uint64_t lastDate, int maxCount);

@@ -68,8 +68,8 @@ void PartySkillMark::Delete() {
   _isNew = _knowsTrees = false;
 }
 
-// The next levels that can be learned. The newest trees come first; those that the table starts together stay
-// together, by their sort numbers.
+// The next levels that can be learned. The newest trees come first; those that start at the same time stay together, by
+// their sort numbers.
 List<Ref<PartySkillInfo>> PartySkillMark::LearnableSkills() {
   auto trees = PartySkill::StartedTrees();
   trees.Sort([](auto& a, auto& b) { return a->startDate > b->startDate; });

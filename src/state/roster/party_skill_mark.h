@@ -11,7 +11,7 @@ struct SeenPartySkills;
 
 class PartySkillMark : public SingletonSceneComponent<PartySkillMark> {
  public:
-  static constexpr int MaxTrees = 10;  // so many of the newest trees are looked at
+  static constexpr int MaxTrees = 10;  // only so many of the newest trees are checked
 
   void Init() override;
   bool IsNew() const { return _isNew; }

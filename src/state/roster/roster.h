@@ -12,8 +12,8 @@ struct CommonBoxTavrin;
 struct CommonSpeciesProficiency;
 struct CommonRiderCombatPower;
 
-// Created from the server's records, or from each other. An update of another person or species changes nothing. Copies
-// share their stats until those are replaced.
+// Created from the server's records, or as copies. An Update with the record of another person or species changes
+// nothing. Copies share their stats until those are replaced.
 struct RiderInfo {
   String MasterRiderCategoryId;
   std::uint32_t Rarity{};
@@ -59,7 +59,7 @@ struct TavrinProficiencyInfo_ResistInfo {
   std::uint32_t ResistThunder{};
   std::uint32_t ResistIce{};
   std::uint32_t ResistDragon{};
-  bool IsKnown{};  // the rates above are
+  bool IsKnown{};  // the rates above are known
 };
 struct TavrinProficiencyInfo {
   using ResistInfo = TavrinProficiencyInfo_ResistInfo;
@@ -84,7 +84,7 @@ struct EggInfo {  // of one species
   std::uint32_t HighestRarity{};
 };
 
-struct EggStack {  // one stack of eggs
+struct EggStack {
   String MasterTavrinCategoryId;
   String MasterTavrinId;
   std::uint32_t Rarity{};

@@ -25,7 +25,7 @@ namespace {
 using RiderPassiveType = EnumBattlePassiveSkillTypeRider;
 using TavrinPassiveType = EnumBattlePassiveSkillTypeTavrin;
 
-// In the order of learning; empty where the unit or its tree is not known.
+// In the order of learning; empty if the unit or its tree is unknown.
 template <class Units, class Trees>
 auto SkillTreeOf(const String& unitId, String Units::Record::* treeId) {
   auto unit = RowOf<Units>(unitId);
@@ -60,7 +60,7 @@ List<String> PassivesLearned(const std::vector<const Row*>& tree, String Row::* 
   return ids;
 }
 
-// A unit's level table goes by the unit's own id.
+// A unit's levels are found by the unit's own id.
 template <class Growth>
 std::uint32_t TopLevelOf(const String& unitId) {
   if (Growth::Instance().ContainsKey(unitId)) return HighestOf<Growth>(unitId, &Growth::Record::Level);

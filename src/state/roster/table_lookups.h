@@ -1,4 +1,4 @@
-// How the roster's rules read the tables: an id that is not set, or a group without rows, finds nothing.
+// How the roster's rules read the tables. An id that isn't set finds nothing, nor does a group without rows.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// Lowest first; equal rows keep the order of the file. Valid until the table is loaded again.
+// A group's rows, lowest first; equal rows keep the order of the file. Valid until the table is loaded again.
 template <class T>
 std::vector<const typename T::Record*> GroupOrderedBy(const String& id, std::uint32_t T::Record::* column) {
   Rows<typename T::Record> group = T::Instance().GetListOrNone(id);

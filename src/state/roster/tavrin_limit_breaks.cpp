@@ -32,7 +32,7 @@ Ref<TavrinProficiencyInfo> ProficiencyWith(const String& speciesId) {
   return Owned::Proficiency(UnitStats::ProficiencySpeciesOf(speciesId));
 }
 
-// What the tavrins of one species have open between them.
+// What is open to the tavrins of one species, taken together.
 struct CapsOfSpecies {
   std::vector<const TavrinCap*> caps;
   std::uint32_t normalCeiling = 0;  // of the tavrin whose first stage it is

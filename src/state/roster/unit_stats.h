@@ -33,10 +33,10 @@ struct UnitStats {
   static String ProficiencySpeciesOf(const String& speciesId);  // several species may share that of one
   static Ref<CommonAllParameter> ProficiencyStats(const String& speciesId, std::uint32_t proficiencyLevel);
 
-  // A blessing goes by the id of its city. Rank 0 is the rank that the player has.
+  // A blessing has the id of its city. Rank 0 stands for the rank that the player has.
   static Ref<CommonAllParameter> BlessingStats(const String& cityBlessId, std::uint32_t rank);
-  static std::uint32_t GetCityBlessRank(const String& cityBlessId,
-                                        std::uint32_t totalLevel);  // 1 where none is reached
+  // 1 if none is reached.
+  static std::uint32_t GetCityBlessRank(const String& cityBlessId, std::uint32_t totalLevel);
   static std::uint32_t GetCityBlessItemCount(const String& cityBlessId);
   static bool IsCityBlessActive(const String& cityBlessId);
 
@@ -57,7 +57,7 @@ struct UnitStats {
                                           bool excludesAccessories = false);
   static Ref<CommonAllParameter> TagStats(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,
                                           std::uint32_t tavrinLevel);
-  // Of a pair that the player need not own.
+  // For a pair that the player need not own.
   static Ref<CommonAllParameter> TagStats(const String& riderId, std::uint32_t riderLevel, std::uint32_t riderTrust,
                                           std::uint32_t riderPotential, const String& tavrinId,
                                           std::uint32_t tavrinLevel, std::uint32_t tavrinProficiencyLevel,

@@ -8,7 +8,7 @@ namespace velden {
 struct RiderInfo;
 struct TavrinInfo;
 
-// Null: there is no such one.
+// Null: there is no such unit.
 Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isFullyGrown = true);
 Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isFullyGrown = true);
 

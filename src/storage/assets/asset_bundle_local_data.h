@@ -3,7 +3,7 @@
 
 namespace velden {
 
-// "assetBundleLocal.dat": which set of assets was downloaded last, as a whole.
+// "assetBundleLocal.dat": the last set of assets that was downloaded completely.
 struct AssetBundleLocalData {
   static constexpr auto FileName = "assetBundleLocal.dat";
   String Hash;

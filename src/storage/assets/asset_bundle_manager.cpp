@@ -115,7 +115,7 @@ bool AssetBundleManager::LoadWithoutDependencies(const String& name, bool isMani
     if (auto bundle = AssetBundle::FromScrambledFile(path, restore)) return add(bundle, 1);
     bool isReadable = bool(BundleScrambler::ReadUnscrambled(name, manager.source));
     if (!isReadable) Log::Error("アセットバンドルの複合化に失敗しました。" + name);
-    if (!IsShippedSet()) {  // there it may be a plain bundle, and is tried as one
+    if (!IsShippedSet()) {  // in the shipped set it may be a plain bundle, and is tried as one
       NoteDamage(path);
       if (isReadable) return add(nullptr, 1);
       NoteError(name, Format("{0} is not a valid asset bundle.", path));

@@ -18,7 +18,7 @@ struct LoadedAssetBundle {
   int users = 1;
 };
 
-// An asset that is on its way, with its bundle before it. The manager moves it on each frame.
+// The load of an asset, after that of its bundle. The manager advances it each frame.
 class AssetLoad {
  public:
   AssetLoad(String bundleName, String assetName, Asset::Type type)
@@ -54,7 +54,7 @@ class AssetBundleManager : public Component {
   VELDEN_ENUM_IN(Flag, DAMAGE_FOUND, COUNT)
   static constexpr auto FlagsFile = "user_resource_load.dat";
   static constinit Global<AssetBundleState> state;
-  // Development and tests: assets as they lie in content/, nothing packed. Shared by all worlds.
+  // For development and tests: assets are read from content/, unpacked. Shared by all worlds.
   static inline bool readsContent = false;
 
   static void Initialize(ContentSource source);
@@ -63,27 +63,27 @@ class AssetBundleManager : public Component {
   static Ref<AssetLoad> LoadAssetAsync(const String& assetBundleName, const String& assetName,
                                        Asset::Type type);  // null: there is no such bundle
   static Asset LoadAsset(const String& assetBundleName, const String& assetName, Asset::Type type);
-  // Null as long as something that it needs is missing; `error` says whether it will ever come.
+  // Null while something that it needs is missing; `error` says if that will never come.
   static const LoadedAssetBundle* GetLoadedAssetBundle(const String& assetBundleName, String& error);
   static bool Exists(const String& assetBundleName);  // it can be loaded
   static Array<String> GetDependencies(const String& assetBundleName);
   static String WithoutVariant(const String& assetBundleName);
 
-  static bool IsOnItsWay(const String& assetBundleName);  // or something that it needs
+  static bool IsOnItsWay(const String& assetBundleName);  // it, or something that it needs
   static bool IsAwaited(const String& assetBundleName);   // by an asset that is on its way
 
-  // Without force a bundle stays until everybody who loaded it has asked. UnloadOneAssetBundle leaves its dependencies
-  // loaded.
+  // Unless forced, a bundle stays until everybody who loaded it has unloaded it. UnloadOneAssetBundle leaves its
+  // dependencies loaded.
   static void UnloadAssetBundle(const String& assetBundleName, bool isForced);
   static void UnloadOneAssetBundle(const String& assetBundleName, bool isForced);
-  static void UnloadAllAssetBundles();  // and drops what is on its way
-  static void UnloadUnusedAssets();     // of the bundles that stay
+  static void UnloadAllAssetBundles();  // and drops the loads under way
+  static void UnloadUnusedAssets();     // assets of the bundles that stay
 
   // Kept on the device. DAMAGE_FOUND: a file was damaged, and the home screen offers to download it again.
   static bool HasFlag(Flag type);
   static void SetFlag(Flag type, bool flag);
 
-  // By platform; the name of the manifest's bundle, and of its folder in the shipped set. Null: there is none.
+  // The platform's name is also that of the manifest's bundle, and of its folder in the shipped set. Null: unknown.
   static String KnownPlatform(const String& platform);
   static String GetPlatformName();
 

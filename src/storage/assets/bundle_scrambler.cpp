@@ -12,7 +12,7 @@
 #include "engine/platform/files.h"
 #include "storage/assets/bundle_files.h"
 
-// Five characters, a setting of the build: whoever publishes bundles and whoever opens them have the same.
+// Five characters, set by the build: the same for publishing bundles as for opening them.
 #ifndef VELDEN_BUNDLE_KEY
 #define VELDEN_BUNDLE_KEY "t4vRn"
 #endif
@@ -97,7 +97,7 @@ void BundleScrambler::ChangeAssetBundleHeader(std::string& bundle, bool toOldVer
   std::string_view from = toOldVersion ? BundleFormat::Build : BundleFormat::OldBuild;
   std::string header = std::string(BundleFormat::Prefix) + std::string(to);
   bundle.replace(0, header.size(), header);
-  // The byte that breaks a partial match is not tried as a first byte: published bundles rely on this.
+  // The byte that ends a partial match isn't tried as the start of another: published bundles rely on this.
   std::size_t matched = 0;
   for (std::size_t i = header.size(); i < bundle.size(); ++i) {
     matched = bundle[i] == from[matched] ? matched + 1 : 0;

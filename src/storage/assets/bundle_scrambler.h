@@ -15,14 +15,14 @@ struct BundleScrambler {
 
   // The same step scrambles and unscrambles.
   static std::string Scramble(std::string_view bytes, const String& name);
-  // The file's bytes, scrambled or unscrambled; nothing, and a line in the log, where it can't be read. What doesn't
-  // begin as a bundle is scrambled already, and isn't scrambled again.
+  // The file's bytes, scrambled or unscrambled; nothing, and a line in the log, if it can't be read. A file that
+  // doesn't begin like a bundle is already scrambled, and isn't scrambled again.
   static std::optional<std::string> ReadBundleFile(const String& path, const String& name, bool scrambles);
   static std::optional<std::string> ReadUnscrambled(const String& assetBundleName, ContentSource source);
   static bool ScrambleFile(const String& path, const String& assetBundleName);
   static void ScrambleBeginning(std::string& bytes, const String& name, bool scrambles);
 
-  // Bundles built by the older engine open like those of this one.
+  // Changes the engine's version in the header, so that bundles of the older engine open, too.
   static void ChangeAssetBundleHeader(std::string& bundle, bool toOldVersion);
 };
 

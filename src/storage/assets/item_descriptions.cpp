@@ -1,4 +1,4 @@
-// The icon, name and description of any item: most have them in their own table, those of a character's items are made
+// The icon, name and description of any item. Most have them in their own table; those of a character's items are made
 // from the character's.
 #include "basics/define.h"
 #include "basics/id.h"

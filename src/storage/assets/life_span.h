@@ -4,10 +4,10 @@
 
 namespace velden {
 
-// How long what was loaded stays in memory.
+// How long loaded assets stay in memory.
 struct LifeSpan {
-  // A bit for each folder of scenes in which it is needed. Beside these, UNTIL_FOLDER_CHANGES says nothing, and
-  // UNTIL_SCENE_CHANGES that it doesn't outlive a scene of the same folder.
+  // A bit for each folder of scenes that need the asset. Combined with these, UNTIL_FOLDER_CHANGES means nothing, and
+  // UNTIL_SCENE_CHANGES means that the asset doesn't outlast a change of scene within a folder.
   enum Flag : std::uint64_t {
     UNTIL_FOLDER_CHANGES = 1,
     LOGO = 1 << 1,

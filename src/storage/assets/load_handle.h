@@ -19,7 +19,7 @@ class LoadHandle {
     _hasArrived = true;
     if (_onLoadFinish) _onLoadFinish(_asset);
   }
-  // Called with what comes, which may be null; at once where it is there already.
+  // Called with the asset, which may be null; at once if it is already there.
   void SetOnLoadFinish(Action<Ref<T>> onLoadFinish) {
     _onLoadFinish = std::move(onLoadFinish);
     if (_asset) _onLoadFinish(_asset);

@@ -1,4 +1,4 @@
-// How models, their folders and their weapons are called.
+// The names of models, their folders and their weapons.
 #pragma once
 #include <array>
 

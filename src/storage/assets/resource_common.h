@@ -47,7 +47,7 @@ struct ResourceCommon {
   static String GetItemName(EnumItemType itemType, const String& itemId);
   static String GetItemDescription(EnumItemType itemType, const String& itemId);
   static String AmountText(EnumItemType itemType, const String& itemId, std::uint64_t amount);  // "12冊"
-  static bool IsKnownItem(EnumItemType itemType, const String& itemId);          // false: it has left the tables
+  static bool IsKnownItem(EnumItemType itemType, const String& itemId);          // false: the tables don't have it
   static std::uint64_t GetItemEnd(EnumItemType itemType, const String& itemId);  // Unix seconds; 0: never
 
   // Pieces of paths: "FIRE", "/FIRE", "_FIRE"; empty for those without an element.

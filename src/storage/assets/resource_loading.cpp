@@ -31,7 +31,7 @@ struct AssetPath {
 
 Ref<Sprite> Placeholder(bool isWanted) { return isWanted ? ResourceManager::Instance()->PlaceholderSprite() : nullptr; }
 
-// An atlas that lacks the sprite gives nothing; the placeholder is for what isn't there at all.
+// An atlas without the sprite gives null; the placeholder is for an asset that is missing altogether.
 Ref<Sprite> SpriteOf(const AssetPath& path, const Asset& asset, bool warnsIfMissing) {
   Ref<Sprite> sprite;
   if (asset) sprite = path.isInAtlas ? asset.As<SpriteAtlas>()->GetSprite(path.asset) : asset.As<Sprite>();
@@ -116,7 +116,7 @@ TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t lifeS
       co_await ResourceManager::Instance()->Load(wanted.bundle, wanted.Holder(), lifeSpan, wanted.HolderType());
   if (!asset && wanted.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
   Ref<Sprite> sprite = SpriteOf(wanted, asset, warnsIfMissing);
-  co_return asset || wanted.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
+  co_return asset || wanted.isInAtlas ? sprite : nullptr;  // here only sprites of an atlas have a placeholder
 }
 
 TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, List<String> pathList,

@@ -37,7 +37,7 @@ struct ResourceLoading {
   static TaskOf<Ref<T>> Load(String path, std::uint64_t lifeSpan = 1) {
     co_return (co_await LoadUntyped(path, lifeSpan, Asset::TypeOf<T>())).template As<T>();
   }
-  // All at once, on `owner`; they come in the order of the paths.
+  // Loads all at once, on `owner`. The result has the order of the paths.
   template <class T>
   static TaskOf<Array<Ref<T>>> LoadAll(Ptr<Component> owner, List<String> pathList, std::uint64_t lifeSpan = 1) {
     auto assets = co_await LoadAllUntyped(owner, pathList, lifeSpan, Asset::TypeOf<T>());
@@ -47,7 +47,7 @@ struct ResourceLoading {
   }
 
   // Sprites. With `warnsIfMissing` the log warns of a missing one.
-  static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
+  static Ref<Sprite> GetLoadedSprite(const String& path);  // null if it isn't cached; starts no load
   static void FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t lifeSpan = 1);
   static void FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t lifeSpan = 1,
                           bool warnsIfMissing = true);
@@ -60,7 +60,7 @@ struct ResourceLoading {
   static bool IsBundleLoaded(const String& bundleName);
   static Ref<AssetBundle> GetAssetBundle(const String& bundleName);
   static void UnloadBundle(const String& bundleName);
-  // Waits for a load that was begun elsewhere, until it has come or can't come.
+  // Waits for a load that was begun elsewhere, until it has succeeded or failed.
   static Task WaitForBundle(String bundleName);
 
   // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.

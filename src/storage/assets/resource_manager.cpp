@@ -84,7 +84,7 @@ TaskOf<Asset> ResourceManager::Load(String bundleName, String assetName, std::ui
     auto operation = AssetBundleManager::LoadAssetAsync(bundleName, assetName, type);
     do co_await NextFrame();
     while (operation && !operation->IsDone() && emptied == _timesEmptied);
-    if (emptied != _timesEmptied) continue;  // all bundles went meanwhile, and others have come
+    if (emptied != _timesEmptied) continue;  // meanwhile all bundles were unloaded, and others loaded
     Asset asset = operation ? operation->GetAsset() : Asset();
     Keep(bundleName, assetName, asset);
     co_return asset;
@@ -187,7 +187,7 @@ void ResourceManager::UnloadAndReleaseAll() {
   UnloadAllAssetBundles();
 }
 
-// Before the new scene's objects ask for theirs.
+// Called before the new scene's objects ask for their assets.
 void ResourceManager::OnSceneLeft(const Scene& next) {
   if (next.path == _currentScenePath) return;
   bool isSameFolder = FolderOf(next.path) == FolderOf(_currentScenePath);

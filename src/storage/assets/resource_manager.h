@@ -15,7 +15,7 @@ enum class ContentSource : std::int32_t;
 
 class ResourceManager : public SingletonSceneComponent<ResourceManager> {
  public:
-  // Chooses where bundles are read from: what was downloaded, or the set that the app ships. False: it was so already.
+  // Chooses where bundles are read from: what was downloaded, or the set that the app ships. False: nothing changes.
   bool Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList, ContentSource source);
   bool IsReady = false;
 
@@ -53,7 +53,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   }
   const Dictionary<String, Asset>& ObjectCache() const { return _objectCache; }
   void ReleaseAssetCache(const String& groupName, const String& assetName);
-  void ReleaseAssetCache(const String& groupName);  // a bundle, or the folder above some
+  void ReleaseAssetCache(const String& groupName);  // a bundle, or a folder of bundles
   template <class T>
   void ReleaseAssetCache() {
     ReleaseAssetCache(Asset::TypeOf<T>());
@@ -61,7 +61,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void ReleaseAssetCache(Asset::Type type);
   void ReleaseWholeAssetCache();
 
-  Ref<Sprite> PlaceholderSprite() const { return nullptr; }  // the placeholder for a missing sprite; there is none
+  Ref<Sprite> PlaceholderSprite() const { return nullptr; }  // for a missing sprite; there is none
   void LogBundles() const;
   void LogCache() const;
 
@@ -90,7 +90,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   Dictionary<String, std::uint64_t> _lifeSpanByFolder;
   Dictionary<String, Asset> _objectCache = Dictionary<String, Asset>::Empty();
   String _currentScenePath;
-  int _timesEmptied = 0;  // of all bundles
+  int _timesEmptied = 0;  // how often all bundles were unloaded
 };
 
 }  // namespace velden

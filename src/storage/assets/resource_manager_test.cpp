@@ -188,7 +188,7 @@ TEST_F(ResourceManagerTest, RequestsSideBySideShareOneLoad) {
   EXPECT_EQ(AssetBundleManager::state->loadedBundles.At("ui/b").users, 2);
   EXPECT_EQ(manager->loadedBundles[0].LifeSpanFlags, Life::HOME | Life::GACHA);
   EXPECT_TRUE(AssetBundleManager::state->assetLoads.empty());
-  EXPECT_TRUE(LoadLater("ui/b", Life::HOME)->IsDone());  // at hand
+  EXPECT_TRUE(LoadLater("ui/b", Life::HOME)->IsDone());  // already loaded
 }
 
 // A header that lives across scenes asks for a picture just before the scene changes.
@@ -288,7 +288,7 @@ TEST_F(ResourceManagerTest, ChangingTheRootBeginsAnew) {
 TEST_F(ResourceManagerTest, WhatIsOnItsWayWhenTheRootChangesComesFromTheNewOne) {
   Load("ui/a", Life::HOME);
   LoadLater("ui/b", Life::HOME);
-  LoadLater("rider/pl_002/res", Life::HOME);  // at hand at once, but not what it needs
+  LoadLater("rider/pl_002/res", Life::HOME);  // it is loaded at once, but what it needs isn't
   manager->Initialize(Life::FlagsByFolder(), LoadType::SHIPPED);
   Finish();
   EXPECT_THAT(arrived, ElementsAre("SHIPPED ui/b", "SHIPPED rider/pl_002/res"));

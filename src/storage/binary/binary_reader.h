@@ -1,5 +1,5 @@
-// Typed values from a stream, the most significant byte first, whatever the device does itself. Texts are UTF-8. In the
-// log these classes have older names, which begin with BIJ.
+// Reads typed values from a stream, on every device with the most significant byte first. Texts are UTF-8. In the log
+// these classes have older names, which begin with BIJ.
 #pragma once
 #include <bit>
 #include <istream>
@@ -17,8 +17,8 @@ struct EndOfData : std::runtime_error {
   EndOfData() : std::runtime_error("the data end in the middle of a value") {}
 };
 
-// A text or an array follows its length, of two bytes or, with `isIntLength` and in each _32L, of four. Reading past
-// the end throws EndOfData; no length makes it take memory for what isn't there.
+// A text or an array begins with its length, in two bytes; with `isIntLength`, and in each _32L, in four. Reading past
+// the end throws EndOfData. A wrong length never makes it allocate memory for data that isn't there.
 class BinaryReader {
  public:
   BinaryReader() = default;
@@ -34,7 +34,7 @@ class BinaryReader {
   float ReadFloat() { return std::bit_cast<float>(static_cast<std::uint32_t>(ReadNumber(4))); }
   double ReadDouble() { return std::bit_cast<double>(ReadNumber(8)); }
   String ReadUTF(bool isIntLength = false);  // null: its length is 0
-  DateTime ReadDateTime();                   // the beginning of year 1: nothing readable was there
+  DateTime ReadDateTime();                   // the beginning of year 1: not a readable date
 
   Array<bool> ReadBoolArray(bool isIntLength = false);
   Array<std::uint8_t> ReadByteArray(bool isIntLength = false);
@@ -57,7 +57,7 @@ class BinaryReader {
   Array<String> ReadUTFArray_32L() { return ReadUTFArray(true); }
   List<std::int32_t> ReadShortArrayToIntList_32L() { return ReadShortArrayToIntList(true); }
 
-  int ReadRaw(char* buffer, int index, int count);  // how many there were
+  int ReadRaw(char* buffer, int index, int count);  // returns how many it has read
   std::string ReadAll();                            // the rest
   std::int64_t Seek(std::int64_t offset, std::ios::seekdir origin);
   bool IsAtEnd() { return Stream().peek() == std::istream::traits_type::eof(); }

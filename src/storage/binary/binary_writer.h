@@ -1,4 +1,4 @@
-// Typed values into a stream, as binary_reader.h reads them.
+// Writes typed values to a stream, for binary_reader.h to read.
 #pragma once
 #include <bit>
 #include <memory>
@@ -11,7 +11,7 @@ namespace velden {
 
 struct DateTime;
 
-// What can't be written throws, and so does a text or an array that is too long for its two bytes of length.
+// Throws if a value can't be written, or if a text or an array is too long for its two bytes of length.
 class BinaryWriter {
  public:
   BinaryWriter() = default;
@@ -54,7 +54,7 @@ class BinaryWriter {
   std::int64_t Seek(std::int64_t offset, std::ios::seekdir origin);
 
   const String& Path() const { return mPath; }
-  virtual void Close() { Writer = nullptr; }  // flush first to hear of a full disk
+  virtual void Close() { Writer = nullptr; }  // flush first to notice a full disk
   void Dispose() { Close(); }
 
   std::unique_ptr<std::ostream> Writer;
@@ -75,19 +75,19 @@ class BinaryFileWriter : public BinaryWriter {
   explicit BinaryFileWriter(const String& path, bool append = false, bool makesFolder = true);
 };
 
-class BinaryDataWriter : public BinaryWriter {  // into the folder of what persists, which has to be there
+class BinaryDataWriter : public BinaryWriter {  // into the folder of what persists, which must exist
  public:
   explicit BinaryDataWriter(const String& name, bool append = false);
   static String GetBasePath();
 };
 
-class BinaryTempFileWriter : public BinaryWriter {  // the same, with the folders that are missing
+class BinaryTempFileWriter : public BinaryWriter {  // the same, but it makes missing folders
  public:
   explicit BinaryTempFileWriter(const String& name, bool append = false);
   static String GetBasePath() { return BinaryDataWriter::GetBasePath(); }
 };
 
-// Closing it encrypts what was written and makes the file of it; without that there is none.
+// Close encrypts what was written and makes the file. Without it there is none.
 class EncryptedDataWriter : public BinaryWriter {
  public:
   explicit EncryptedDataWriter(const String& name, bool makesFolder = true);

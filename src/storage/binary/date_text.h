@@ -1,4 +1,4 @@
-// Moments as binary files have them: in universal time, "2026/12/26 06:44:00".
+// Dates as binary files store them: in universal time, "2026/12/26 06:44:00".
 #pragma once
 #include "basics/date_time.h"
 #include "engine/values/string.h"
@@ -6,6 +6,6 @@
 namespace velden {
 
 String TextOfDate(DateTime date);
-DateTime DateOfText(const String& text);  // the beginning of year 1: it isn't one
+DateTime DateOfText(const String& text);  // the beginning of year 1: not a date
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// Of a table. A damaged bundle does the same by itself.
+// For damaged tables. AssetBundleManager does the same for bundles.
 static const DoorWay doubt(NoteDamagedDownload, [] {
   DamagedDownloadMark::Set();
   AssetBundleManager::SetFlag(AssetBundleManager::Flag::DAMAGE_FOUND, true);

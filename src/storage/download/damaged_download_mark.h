@@ -1,5 +1,5 @@
-// A mark on the device: some of what was downloaded can't be read. The title then compares all files with their
-// digests, and fetches again what differs.
+// A mark on the device: a downloaded file can't be read. The title then compares all files with their digests, and
+// downloads again those that differ.
 #pragma once
 
 namespace velden {

@@ -16,7 +16,7 @@ void DataDownloadManager::SetSetting(Ref<DownloadSetting> newSetting) {
 
 void DataDownloadManager::MakeFolder() {
   root = setting->SaveRootPath();
-  std::error_code ignored;  // writing into it will tell
+  std::error_code ignored;  // a failure shows when files are written
   std::filesystem::create_directories(root.str(), ignored);
 }
 

@@ -13,18 +13,18 @@ class DataDownloadManager : public Component, public DownloadLists {
 
   void SetSetting(Ref<DownloadSetting> setting);
 
-  // One after the other. False: an error came.
+  // To be called one after the other. False: there was an error.
   TaskOf<bool> FetchListInfo();  // what is published now: downloadListInfo
   TaskOf<bool> FetchList();      // its files
-  // On a worker thread: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
-  // of `onlyThese`, beside which everything stays. With `checksDigests` it reads the files, too.
+  // On a worker thread: reads the lists, deletes files that are no longer published, and chooses which to fetch. With
+  // `onlyThese` it looks only at these, and all others stay. With `checksDigests` it compares the files' digests, too.
   TaskOf<bool> PlanDownload(Array<String> onlyThese = nullptr, bool checksDigests = false);
-  TaskOf<bool> Download(Action<> eachFrame = {});  // what was chosen, and proves the whole
-  // After an error: what has come already is not fetched again. Where another set has been published meanwhile, it
-  // takes the place of this one, whose files may be gone. False: an error came.
+  TaskOf<bool> Download(Action<> eachFrame = {});  // fetches the chosen files, then verifies the whole set
+  // After an error: files that have already come aren't fetched again. If another set has been published meanwhile, it
+  // replaces this one, whose files may be gone. False: there was an error.
   TaskOf<bool> ChooseFilesAgain(Array<String> onlyThese = nullptr);
 
-  // The same steps, one by one and at once; more of them are in DownloadLists.
+  // The same steps one by one, without waiting; DownloadLists has more of them.
   bool LoadDownloadList(bool keepsError);
   bool ChooseFiles(bool checksDigests);  // true: there is something to fetch
   void ClearFilesToFetch() { filesToFetch = List<Ref<ListedFile>>::Empty(); }
@@ -45,10 +45,10 @@ class DataDownloadManager : public Component, public DownloadLists {
   Ref<DownloadListInfo> downloadListInfo = New<DownloadListInfo>();
 
  private:
-  static DownloadErrorCode CodeOf(std::int32_t status,
-                                  DownloadErrorCode other);  // of a failed GET: `other`, unless it timed out
+  // Of a failed GET: `other`, unless it timed out.
+  static DownloadErrorCode CodeOf(std::int32_t status, DownloadErrorCode other);
   void SetErrorInfo(const Ref<ListedFile>& file, DownloadErrorCode code, DownloadStage place);
-  bool AcceptList(DownloadErrorCode code);  // false: it is an error, and kept
+  bool AcceptList(DownloadErrorCode code);  // false: it is an error, which is kept
   void MakeFolder();
 
   // A run (download_run.cpp).
@@ -63,9 +63,9 @@ class DataDownloadManager : public Component, public DownloadLists {
   FileMap writtenFiles = FileMap::Empty();  // verified, and not in the local list yet
   List<String> badFiles = List<String>::Empty();
   struct Transfers;
-  std::int32_t _filesToWrite = 0;                            // files that have come
-  std::size_t _bytesToWrite = 0;                             // of those
-  static constinit Global<std::int32_t> _filesBeingWritten;  // by all managers
+  std::int32_t _filesToWrite = 0;                            // files that have come and aren't written yet
+  std::size_t _bytesToWrite = 0;                             // of these files
+  static constinit Global<std::int32_t> _filesBeingWritten;  // by all managers together
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@ std::string ReadWhole(const std::filesystem::path& path) {
 TaskOf<bool> FetchLists(Ptr<DataDownloadManager> manager) {
   co_return co_await manager->FetchListInfo() && co_await manager->FetchList();
 }
-// All that a controller does.
+// Everything that a controller does.
 TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
   co_return co_await FetchLists(manager) && co_await manager->PlanDownload() && co_await manager->Download();
 }
@@ -191,7 +191,7 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   ASSERT_TRUE(Download(*NewManager()));
   EXPECT_EQ(CallsFor("v2/"), 1);  // the list alone
 
-  // Who has fetched a part can fetch all: what is no longer published leaves the list, too.
+  // After a partial download a full one works: what is no longer published leaves the list, too.
   assets.files.erase("ui/part4");
   assets.Publish("v3");
   ASSERT_TRUE(Download(*manager));

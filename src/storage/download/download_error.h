@@ -1,4 +1,4 @@
-// Why a download failed. It is shown as a failed request is, with codes of its own.
+// Why a download failed. It is shown like a failed request, with its own codes.
 #pragma once
 #include "net/network_error.h"
 
@@ -27,7 +27,7 @@ struct DownloadError {
                 const String& message);
   DownloadError(const Ref<ListedFile>& file, DownloadErrorCode code, DownloadStage place, const String& title,
                 const std::exception& exception);
-  // With the texts and the action that its code has.
+  // With the texts and the action that belong to its code.
   static Ref<DownloadError> Of(const Ref<ListedFile>& file, DownloadErrorCode code, DownloadStage place);
 
   DownloadErrorCode Code() const { return static_cast<DownloadErrorCode>(networkError.code); }

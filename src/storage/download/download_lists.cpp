@@ -64,7 +64,7 @@ DownloadErrorCode DownloadLists::ReadDownloadList() {
   }
   try {
     auto files = FileMap::Empty();
-    reader->ReadInt();  // the form's version
+    reader->ReadInt();  // the format's version
     for (std::int32_t left = reader->ReadInt(); left > 0; --left) {
       auto file = ReadEntry(*reader);
       if (!StaysInFolder(file->File.view()) || file->DataSize < 0)
@@ -106,7 +106,7 @@ void DownloadLists::LoadLocalList() {
       auto file = ReadEntry(reader);
       localFiles[file->File] = file;
     }
-  } catch (const std::exception& error) {  // killed while it was written: what comes before is good
+  } catch (const std::exception& error) {  // the app was killed while writing: what comes before is good
     Log::Debug(error.what());
   }
 }
@@ -192,7 +192,7 @@ String DownloadLists::WriteHashCheckFile() const {
     files.push_back({entry.Key.str(), (*here)->Digest.str(), static_cast<std::uint32_t>((*here)->DataSize)});
   }
   String path = root + InfoHashCheckFileName;
-  ReplaceFile(path, HashCheckBytes(std::move(files)));  // where it fails, the digest tells
+  ReplaceFile(path, HashCheckBytes(std::move(files)));  // if this fails, the digest shows it
   return FileDigests::DigestOfFile(path);
 }
 

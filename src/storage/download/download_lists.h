@@ -1,4 +1,4 @@
-// What a download folder shall hold, what it holds, and what has still to be fetched.
+// What a download folder should hold, what it holds, and what is still to be fetched.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
@@ -34,19 +34,19 @@ struct DownloadLists {
   List<Ref<ListedFile>> filesToFetch = List<Ref<ListedFile>>::Empty();
 
   DownloadErrorCode ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
-  void DeleteUnlistedFiles() const;      // and the folders that it leaves empty: files may take their names
+  void DeleteUnlistedFiles() const;      // and folders left empty, since files may take their names
   void LoadLocalList();
-  // Leaves in `localFiles` what is here as it was published, and lists the rest in `filesToFetch`, if asked to. True:
-  // all is here. Without `checksDigests` a file of the right size is believed to be what it was when it came.
+  // Keeps in `localFiles` the files that are here as published, and lists the rest in `filesToFetch` if asked to. True:
+  // all are here. Without `checksDigests`, a file of the right size is assumed not to have changed since it came.
   bool CompareWithPublished(bool checksDigests, bool listsFilesToFetch);
   bool SaveLocalList() const;
   bool AppendToLocalList(const FileMap& files) const;  // all of them or none
 
-  // Only these files are wanted now. What else the local list has stays in it.
+  // Only these files are wanted now. Others stay in the local list.
   void SetDownloadList(const List<Ref<ListedFile>>& list);
-  void WantOnly(const Array<String>& names);  // those of them that are published
+  void WantOnly(const Array<String>& names);  // if they are published
 
-  // Writes HashCheckData.dat; its digest, or null where a published file isn't here.
+  // Writes HashCheckData.dat and returns its digest; null if a published file isn't here.
   String WriteHashCheckFile() const;
 
  private:

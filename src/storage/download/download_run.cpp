@@ -33,7 +33,7 @@ TaskOf<bool> DataDownloadManager::Download(Action<> eachFrame) {
   co_return !IsError();
 }
 
-// Those of one run, which end with it.
+// The transfers of one run. They end with it.
 struct DataDownloadManager::Transfers {
   struct Transfer {
     StartedTask task;
@@ -49,8 +49,8 @@ struct DataDownloadManager::Transfers {
   bool AreOver() const {
     return waiting.empty() && std::ranges::all_of(underWay, [](auto& transfer) { return transfer.task.IsOver(); });
   }
-  // Asks for more files than travel at once, so that small ones needn't wait for a frame. What waits to be written
-  // counts too: a slow disk fills no memory.
+  // Asks for more files than are transferred at once, so that small ones needn't wait for a frame. Files that wait to
+  // be written count too, so that a slow disk doesn't fill the memory.
   void BeginMore() {
     constexpr std::size_t Ahead = 16 * RequestMax, BytesAhead = 32 << 20;
     std::erase_if(underWay, [](auto& transfer) { return transfer.task.IsOver(); });
@@ -116,7 +116,7 @@ void DataDownloadManager::OnRequestFinished(const Ref<ListedFile>& file, std::st
   Worker::Run([path = root + file->File, body = std::move(body),
                digest = file->Digest] { return WriteIfWhole(path, body, digest); },
               [finish](DownloadErrorCode code) mutable {
-                --*_filesBeingWritten;  // also when the manager has gone
+                --*_filesBeingWritten;  // even if the manager is gone
                 finish(code);
               });
 }

@@ -13,7 +13,7 @@ class DownloadSetting {
   virtual String SaveRootPath() const = 0;     // the folder on the device, with its final "/"
   virtual String DownloadRootURL() const = 0;  // with its final "/", too
   virtual List<String> LegacyFiles() const { return List<String>::Empty(); }  // in the folder, from older versions
-  virtual bool IsProvenAsWhole() const { return true; }  // the set is proven as a whole, and its hash stored
+  virtual bool IsProvenAsWhole() const { return true; }  // the set is verified as a whole, and its hash stored
   virtual DownloadStage MainPlace() const = 0;           // where an error came from: for the log
   virtual DownloadStage RequestFinishedPlace() const = 0;
   virtual DownloadStage ListFinishedPlace() const = 0;

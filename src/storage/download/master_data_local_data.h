@@ -3,7 +3,7 @@
 
 namespace velden {
 
-// "masterDataLocal.dat": which set of master data was downloaded last, as a whole, and by which version of the app.
+// "masterDataLocal.dat": the last set of master data that was downloaded completely, and the app's version then.
 struct MasterDataLocalData {
   static constexpr auto FileName = "masterDataLocal.dat";
   String Hash;

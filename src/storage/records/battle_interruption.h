@@ -1,5 +1,5 @@
-// A battle under way, kept after each step ("battle_interruption.dat"), so that it goes on after the app was killed.
-// Each CheckNumber is a checksum of its record's numbers and texts, against tampering. Ranks are stored 100 higher.
+// The battle under way, saved after each step ("battle_interruption.dat") so that it can go on if the app is killed.
+// Each CheckNumber is a checksum of its record's numbers and texts, against tampering. Ranks are stored with 100 added.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

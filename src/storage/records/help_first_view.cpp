@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// A file that can't be read is begun anew; one that can't be written stays as it is.
+// A file that can't be read is started again; one that can't be written stays as it is.
 bool HelpFirstView::MarkAsShown(const String& howtoPath) {
   std::string entry = "[" + howtoPath.str() + "]";
   std::string shown = LocalSaveManager::Load(HelpSaveDataName, LocalSaveManager::SavePath());

@@ -73,8 +73,8 @@ struct ContentFirstViewTutorialData {
   Dictionary<EnumTutorialFirstViewScene, bool> dict;
 };
 
-// Of a developer's connection. Its own file is the one that never carries the connection's name. It says where
-// passwords are sent: only a developers' build reads it, and only before the login (tools/debug_menu).
+// A developer's connection. Other files have its name in theirs, this one never does. It says where passwords are sent,
+// so only a developers' build reads it, and only before the login (tools/debug_menu).
 struct DebugConnect {
   static constexpr auto SAVE_DATA_NAME = "debugConnect.dat";
   String jsonName;

@@ -1,5 +1,5 @@
-// A list in a file of its own, read when its manager is made. Two managers of one file know nothing of each other: the
-// last one to save wins. A damaged file begins anew; a failed save is only logged.
+// A list in a file of its own, read when its manager is made. Two managers of one file don't know of each other: the
+// last one to save wins. A damaged file counts as none; a failed save is only logged.
 #pragma once
 #include "engine/objects/log.h"
 #include "net/codec/codec.h"

@@ -35,7 +35,7 @@ void TowerLocalData::Init() {
            .ClimberRankingSeenTowerId = ""};
 }
 
-// Of a record without its list only the date counts.
+// If a record lacks its list, only its date counts.
 void BattleArenaLocalData::Load() {
   if (SeenMissionQuests.IsNull()) SeenMissionQuests = List<String>::Empty();
   BattleArenaLocalData stored = *this;

@@ -9,10 +9,10 @@ namespace velden {
 struct RaidLocalData {
   static constexpr auto SAVE_DATA_NAME = "raidLocal.dat";
   Dictionary<String, std::uint32_t> BestPointsByTower;    // by the tower's id
-  Dictionary<String, std::uint32_t> BestClassByRanking;   // by RankingOf: the best class so far, from 0 downwards
+  Dictionary<String, std::uint32_t> BestClassByRanking;   // by RankingOf: the best class so far; 0 is the highest
   Dictionary<String, std::uint32_t> StaminaBonusByTower;  // by the tower's id: the last choice of a bonus, from 1
 
-  static String RankingOf(const String& towerId);  // it begins anew each month
+  static String RankingOf(const String& towerId);  // a new one each month
   static RaidLocalData Load();                     // without a readable and complete file: empty ones
   void Save() const;
 };
@@ -36,21 +36,21 @@ struct TowerLocalData {
 struct BattleArenaLocalData {
   static constexpr auto SAVE_DATA_NAME = "battleArenaLocal.dat";
   DateTime openingShownAt;
-  List<String> SeenMissionQuests;  // quests whose missions were shown; there from Load on
+  List<String> SeenMissionQuests;  // quests whose missions were shown; never null after Load
   String tournamentId;             // the tournament that the marks belong to; null: none
   bool hasSeenRanking{};
   bool hasSeenTopRanking{};
 
   void Load();
   void Save() const;
-  bool WasOpeningShownToday();  // reads openingShownAt from the file; true: it lies in the present game day
+  bool WasOpeningShownToday();  // reads openingShownAt from the file; true: it is in the present game day
   bool WasMissionSeen(const String& questNodeId) const;
   void MarkMissionSeen(const String& questNodeId);
   bool IsRankingSeen(const String& tournament) const { return BelongsTo(tournament) && hasSeenRanking; }
   bool IsTopRankingSeen(const String& tournament) const { return BelongsTo(tournament) && hasSeenTopRanking; }
   bool BelongsTo(const String& tournament) const { return !tournamentId.IsNull() && tournamentId == tournament; }
 
-  // True: the record has changed, and wants saving.
+  // True: the record has changed and must be saved.
   bool SetTournament(const String& tournament);  // another tournament begins without marks
   bool SetRankingSeen(bool isSeen);
   bool SetTopRankingSeen(bool isSeen);

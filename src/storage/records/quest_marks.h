@@ -31,7 +31,7 @@ class SeenNewQuestsFile : public LocalListFile<StoredNewQuests, StoredNewQuest, 
   bool DeleteEntry(const String& masterQuestId, std::uint32_t questCategory);  // the next save writes it
   Ref<StoredNewQuest> MakeEntry(const String& masterQuestId, std::uint32_t questCategory) const;
   void SaveLocalNewQuestDatasAll(const Ref<StoredNewQuests>& saveData) const { Save(saveData); }
-  // Forgets, and saves, what the server no longer lists as new and open.
+  // Forgets what the server no longer lists as new and open, and saves.
   void ForgetOldQuests(const List<Ref<NewQuest>>& newQuests);
 };
 
@@ -58,10 +58,10 @@ class AwaitedQuestsFile
   bool AddEntry(const Entry& entry);          // false: it is incomplete, or already there
   bool DeleteEntry(const Entry& entry);
   Entry MakeEntry(const String& questId, std::uint32_t questCategory, const String& nodeId) const;
-  void LogEntries() const;  // to the log
+  void LogEntries() const;
 };
 
-// Nodes that the player has opened. Of a group, one stands for all.
+// Nodes that the player has opened. One node of a group stands for all.
 struct StoredViewedNode {
   String NodeId;
   std::uint32_t QuestCategory{};

@@ -21,7 +21,7 @@ struct DisasterLocalData_ThresholdProgress {
 struct DisasterLocalData {
   static constexpr auto SAVE_DATA_NAME = "dragon_heaven_disaster_data.dat";
   using ThresholdProgress = DisasterLocalData_ThresholdProgress;
-  List<Ref<DisasterLocalData_ThresholdProgress>> ThresholdProgressList;  // there from Load on
+  List<Ref<DisasterLocalData_ThresholdProgress>> ThresholdProgressList;  // never null after Load
 
   void Load();
   void Save() const;

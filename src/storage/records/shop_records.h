@@ -34,7 +34,7 @@ struct SpecialPassLocalData {
   void Update(const List<Ref<CommonSpecialPassOnSale>>& salesList,
               const List<Ref<CommonActiveSpecialPass>>& activeList);
 
-  // What the home screen offers, and the notes that it has been offered; each of these saves.
+  // What the home screen offers, and marks of what it has offered. Each mark is saved at once.
   using Sales = List<Ref<CommonSpecialPassOnSale>>;
   static constexpr std::uint64_t ExtensionOfferDaysLeft = 3, PromotionIntervalDays = 30;
   static constexpr std::uint32_t MaxPromotions = 3;

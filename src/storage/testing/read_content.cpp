@@ -1,4 +1,4 @@
-// Tests find assets as they lie in the content, unless they download them.
+// Tests read assets straight from content/, unless they download them.
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

@@ -1,4 +1,4 @@
-// For tests: a world with files of its own, where the player's can be saved.
+// For tests: a world with its own files, in which the player's can be saved.
 #pragma once
 #include "engine/objects/world.h"
 #include "engine/testing/temporary_home.h"

@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 namespace {
 String SourceTree() { return "Assets/BundlizeTarget/"; }
 
-// By name; none where there is no such folder. Without an ending: the folders in it.
+// By name; none if there is no such folder. Without an ending: the folders in it.
 std::vector<String> PathsIn(const String& folder, std::string_view ending = "") {
   std::vector<String> paths;
   std::error_code error;
@@ -47,7 +47,7 @@ List<String> TimelinesOf(const String& folder) {
   return HasFolder(folder) ? AssetPathLoading::GetTimelineAssetList(folder) : List<String>::Empty();
 }
 
-// Its folders, or its files where it has none.
+// Its folders, or its files if it has none.
 List<String> ContentsOf(const String& folder) {
   std::vector<String> found = PathsIn(folder);
   std::error_code error;
