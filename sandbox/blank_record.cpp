@@ -5,7 +5,7 @@
 namespace velden {
 namespace {
 
-constexpr int DeepestBlank = 5;  // ends the recursion where a record holds others of its own type
+constexpr int DeepestBlank = 5;  // ends the recursion if a record holds others of its own type
 
 Ref<void> Blank(const Codec& codec, int depth) {
   Ref<void> record = codec.make();

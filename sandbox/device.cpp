@@ -1,4 +1,4 @@
-// What a device remembers of a player who has played on it.
+// What a device remembers about a player who has played on it.
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
 #include "boot/title/title_scene.h"

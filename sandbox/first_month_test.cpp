@@ -1,5 +1,5 @@
-// A free player's first month, reckoned from the tables with the servers' own rules: he comes three times a day, wins
-// what his party has the power for, and spends all that he gets on that party. Nothing is drawn.
+// A free player's first month, calculated from the tables with the servers' own rules. He plays three times a day, wins
+// whatever his party is strong enough for, and spends everything on that party. Nothing is drawn.
 //
 //   ./test --quick sandbox_test --gtest_filter='FirstMonth*' --gtest_brief=0    prints his diary
 #include "api/box/presents.h"
@@ -30,7 +30,7 @@ namespace {
 struct DiaryDay {
   std::uint32_t level = 0, riderLevel = 0, power = 0;
   std::uint32_t morning = 0, max = 0;            // stamina, before the day's first play
-  std::uint32_t spent = 0, plays = 0, news = 0;  // ... and the plays of quests that were won for the first time
+  std::uint32_t spent = 0, plays = 0, news = 0;  // `news`: plays of quests that were won for the first time
   std::uint32_t kurel = 0;                       // earned
 };
 
@@ -44,7 +44,7 @@ class FirstMonth : public SandboxTest {
   }
 
   template <class Input>
-  bool Try(const Input& input) {  // what is refused changes nothing
+  bool Try(const Input& input) {  // a refused call changes nothing
     Player copy = CopyOf(me);
     try {
       ApplyRule(Input::Endpoint, copy, &input);
@@ -69,9 +69,9 @@ class FirstMonth : public SandboxTest {
     Try(InputBoxPresentFullOpen{});
   }
 
-  // One level for the lowest of the party, as long as there is enough for it.
+  // Raises the lowest of the party by one level, as long as he can pay for it.
   void Grow() {
-    auto tags = MyParty().tags;  // a list of its own, as each step makes another player
+    auto tags = MyParty().tags;  // a copy, since each step replaces the player
     for (bool isRaised = true; std::exchange(isRaised, false);)
       for (auto& tag : tags) {
         if (!IsId(tag->tavrin)) continue;
@@ -82,7 +82,7 @@ class FirstMonth : public SandboxTest {
       }
   }
 
-  // The last of a node that is wanted and can be won: they stand in their order of difficulty.
+  // The last quest of a node that is wanted and can be won: a node's quests are ordered by difficulty.
   template <class Wanted>
   Ref<QuestRow> QuestOf(EnumQuestCategory category, const String& node, std::uint32_t power, Wanted isWanted) {
     auto quests = QuestFamily::Of(category).GetQuestsOfNode(node);
@@ -95,7 +95,7 @@ class FirstMonth : public SandboxTest {
     return nullptr;
   }
 
-  // What is new comes first; then the daily quests that bring what a party grows with, in turn.
+  // New quests come first, then in turn the daily quests that bring what a party needs to grow.
   Ref<QuestRow> NextQuest(std::uint32_t power, std::uint32_t plays) {
     using enum EnumQuestCategory;
     for (auto category : {STORY_QUEST, EVENT_QUEST, COMMISSION_QUEST, CHALLENGE_QUEST})
@@ -132,7 +132,7 @@ class FirstMonth : public SandboxTest {
     }
   }
 
-  // Of ten battles that play themselves.
+  // The result of ten battles on auto.
   int WinsOf(const String& storyQuest) {
     std::vector<PlayTag> party;
     for (auto& tag : MyParty().tags)
@@ -167,14 +167,14 @@ class FirstMonth : public SandboxTest {
   Player me;
 };
 
-// Its screen tells what he holds for his riders' and tavrins' levels.
+// Its screen shows what he has for his riders' and tavrins' levels.
 TEST_F(FirstMonth, TheFirstHardFightIsLostAtFirstAndWonAsTheDefeatAdvises) {
   EXPECT_LE(WinsOf("第1章_バトルクエスト_1_H"), 2);
   Grow();
   EXPECT_GE(WinsOf("第1章_バトルクエスト_1_H"), 8);
 }
 
-// What a day brings and what it asks for meet between levels 20 and 30.
+// Between levels 20 and 30, a day brings about as much as it costs.
 TEST_F(FirstMonth, StaminaNeverStopsABeginnerAndIsNotLeftOverLater) {
   std::string diary = "day   Lv  morning/max  plays  new  spent  Kurel  riders' Lv  power\n";
   for (int number = 1; number <= 30; ++number) {

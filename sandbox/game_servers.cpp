@@ -25,13 +25,13 @@ namespace {
 constexpr std::size_t AnswersRemembered = 4;
 const GameServers* answeringServers = nullptr;
 
-// For those who have no account yet, and for mere reports.
+// Calls from players without an account, and calls that only report something.
 bool NeedsNoLogin(std::string_view endpoint) {
   return endpoint.starts_with("kpi/") || endpoint.starts_with("system/") || endpoint.starts_with("title/") ||
          endpoint == "user/login" || endpoint == "user/register" || endpoint == "user/migration/execute";
 }
 
-// Empty where the path leads to no file below the folder.
+// Empty if the path leads to no file inside the folder.
 std::string ReadBelow(const std::filesystem::path& folder, std::string_view path) {
   std::filesystem::path file = (folder / std::filesystem::path(path).relative_path()).lexically_normal();
   if (!file.string().starts_with(folder.lexically_normal().string() + "/") || !is_regular_file(file)) return "";
@@ -41,7 +41,7 @@ std::string ReadBelow(const std::filesystem::path& folder, std::string_view path
 
 String FormerPlayersFile(const String& playerFile) { return playerFile + ".aside"; }
 
-// As it was before the last change: the last good copy, should the file be damaged.
+// The file before the last change: the last good copy, in case the file is damaged.
 std::string BackupFile(const String& file) { return (file + ".before").str(); }
 
 // Throws SaveFailure.
@@ -53,8 +53,8 @@ void WriteOrThrow(const String& file, std::string_view text) try {
   throw SaveFailure(error.what());
 }
 
-// Gives the file's text to `read`. False: the file was damaged, and its backup was read and has replaced it. Throws
-// where that can't be read either, or a new player would replace the stored one. No file at all means a new player.
+// Passes the file's text to `read`. False: the file was damaged, and its backup was read and has replaced it. Throws if
+// that can't be read either, or else a new player would replace the stored one. No file at all means a new player.
 bool ReadOrRestore(const String& file, const std::function<void(const std::string&)>& read) {
   auto readFrom = [&](const String& path) {
     auto text = ReadFile(path);
@@ -133,7 +133,7 @@ ServerAnswer GameServers::Post(const ServerCall& call) {
     return answer;
   } catch (const sandbox::Refusal& refusal) {
     error = refusal.error;
-  } catch (const SaveFailure& failure) {  // the player's own disk
+  } catch (const SaveFailure& failure) {  // a problem with the player's own disk
     Log::Warning(Format("the sandbox can't save the player: {0}", failure.what()));
     error = {507, SaveFailure::Title, SaveFailure::Text, sandbox::Refusal::TO_TITLE, failure.what()};
   } catch (const std::exception& failure) {  // broken bytes, a nil, a missing row, a number out of range
@@ -159,7 +159,7 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
   if (!call.body.empty()) DecodeValue(*api->input, call.body, &in);
   if (!in) throw BrokenData("there is nothing in it");
   answeringServers = this;
-  if (endpoint.starts_with("kpi/")) {  // a log, for which nothing is done
+  if (endpoint.starts_with("kpi/")) {  // a log, which is ignored
     Ref<void> out = BlankRecord(*api->output);
     return EncodeValue(*api->output, &out);
   }
@@ -168,7 +168,7 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
     Ref<void> out = sandbox::ApplyRule(endpoint, copy, in.get());
     body = EncodeValue(*api->output, &out);
   };
-  // Every start of the app asks about maintenance under the same signature.
+  // Every start of the app asks about maintenance with the same signature.
   bool isRemembered = !call.signature.empty() && !endpoint.starts_with("system/");
   if (Change(apply) && isRemembered) _answered.push_back({call, body});
   if (_answered.size() > AnswersRemembered) _answered.pop_front();

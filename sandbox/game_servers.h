@@ -1,5 +1,6 @@
-// The game's servers in small: the endpoint file, the calls, the downloads and the web pages, all at one address. They
-// serve one player at a time, and keep those whom he has replaced. What a call does is told in rules/ (rule.h).
+// The game's servers in miniature: the endpoint file, the calls, the downloads and the web pages, all at one address.
+// They serve one player at a time, and keep the players that he has replaced. What each call does is in rules/
+// (rule.h).
 #pragma once
 #include <deque>
 #include <filesystem>
@@ -14,9 +15,9 @@
 namespace velden {
 
 struct ServerCall {
-  std::string path, body = "";  // the path as it is in the address: "api/user/login"
+  std::string path, body = "";  // as in the address: "api/user/login"
   std::string token = "";
-  std::string signature = "";  // the same when a call is repeated, so that it counts once; may be empty
+  std::string signature = "";  // a repeated call has the same one, so that it counts once; may be empty
 
   friend bool operator==(const ServerCall&, const ServerCall&) = default;
 };
@@ -38,27 +39,27 @@ struct PlayerInUse : std::runtime_error {  // another process holds the player's
 
 class GameServers {
  public:
-  explicit GameServers(std::filesystem::path published);  // what PublishContent has made
+  explicit GameServers(std::filesystem::path published);  // the folder that PublishContent has made
 
-  // Reads the player from this file, if it is there, and writes him to it after every change. Those whom he has
-  // replaced are kept beside it. Returns the files that were damaged: their backups were read, which lack the last
-  // change. Throws where a backup can't be read either, and PlayerInUse.
+  // Reads the player from this file, if it exists, and writes him to it after every change. The players that he has
+  // replaced are kept beside it. Returns the damaged files, whose backups were read instead: they lack the last change.
+  // Throws if a backup can't be read either, or PlayerInUse.
   std::vector<String> KeepPlayerIn(const String& file);
 
   ServerAnswer Get(const std::string& path, const std::string& host);  // `host` is how the caller reaches us
   ServerAnswer Post(const ServerCall& call);
 
   // Changes the player as a rule does: on a copy, which is dropped if `change` throws, and with the servers' tables.
-  // False: he is as he was.
+  // False: nothing has changed.
   bool Change(const std::function<void(SandboxPlayer&)>& change);
 
-  static const GameServers& Current();  // for rules: the ones that are answering
+  static const GameServers& Current();  // for rules: the servers that are answering the call
   Ref<SandboxPlayer> FindFormerPlayer(const std::function<bool(const SandboxPlayer&)>& isMeant) const;  // null: none
   const std::string& address() const { return _address; }
 
   SandboxPlayer player;
   bool isUnderMaintenance = false;
-  std::string key = "";  // "/1f09…", in front of the calls' paths: who isn't told it can't call. Empty: anybody can.
+  std::string key = "";  // "/1f09…", in front of the calls' paths: only those who know it can call. Empty: anybody can.
 
  private:
   std::string AnswerTo(const ServerCall& call);
@@ -68,8 +69,8 @@ class GameServers {
   std::filesystem::path _published;
   String _playerFile;
   std::shared_ptr<void> _lock;
-  std::string _address;                // by which the client that asked for the endpoint file reaches us
-  std::deque<AnsweredCall> _answered;  // the last that changed something: a call that comes again gets the same one
+  std::string _address;                // at which the client that asked for the endpoint file reaches us
+  std::deque<AnsweredCall> _answered;  // the last that changed something: a repeated call gets its answer again
   List<Ref<SandboxPlayer>> _formerPlayers = List<Ref<SandboxPlayer>>::Empty();
 };
 

@@ -1,4 +1,4 @@
-// Whatever a table names can be had, and somebody takes it. Real money is no way to get anything.
+// Everything that a table names can be obtained without real money, and has a use.
 #include <map>
 #include <set>
 
@@ -109,7 +109,7 @@ class GoodsTest : public SandboxTest {
           for (auto& group : table->RarityDetailsArray)
             for (auto& prize : group->PrizeDetailsArray) {
               had.emplace(RIDER, prize->ItemId.str());
-              had.emplace(RIDER_SCALE, prize->ItemId.str());  // where he is owned already
+              had.emplace(RIDER_SCALE, prize->ItemId.str());  // if the player already has him
             }
       }
   }
@@ -205,7 +205,7 @@ TEST_F(GoodsTest, EverythingCanBeHadAndIsTaken) {
   for (const std::string& id : IdsOf("master_tavrin")) EXPECT_TRUE(tavrins.contains(id)) << id << " never comes";
 }
 
-// Or each further one would wait in the present box, of no use to anybody.
+// Otherwise each further one would wait in the present box, useless.
 TEST_F(GoodsTest, WhatNothingUsesUpHasNoLimit) {
   Items many{{TOWER_BLESS, "bless_compass", 100'000}};
   for (const std::string& id : IdsOf("master_item_memory_stone")) many.push_back({MEMORY_STONE, id, 100'000});
@@ -214,8 +214,8 @@ TEST_F(GoodsTest, WhatNothingUsesUpHasNoLimit) {
   EXPECT_EQ(player.presents.Count(), 0);
 }
 
-// Whoever wins one a second time has won nothing: what comes again, as most rewards do, brings something else besides.
-// An offer of a shop is sold only once.
+// Winning one a second time is worth nothing, so rewards that come again, as most do, bring something else as well. A
+// shop sells each offer only once.
 TEST_F(GoodsTest, AnEmblemIsGivenForOneThing) {
   std::map<std::string, int> gifts;
   for (const TableEntry* entry : AllTables()) {

@@ -1,4 +1,4 @@
-// What a guide promises holds: its numbers are the game's, and what is announced can be played.
+// Guides tell the truth: their numbers are the game's, and what they announce can be played.
 #include <regex>
 
 #include "basics/id.h"
@@ -158,7 +158,7 @@ TEST_F(GuideTest, AMissionsButtonLeadsToItsScreen) {
   std::ranges::for_each(MasterGameMissionLimited::Instance().Records(), check);
 }
 
-// By whoever has just met the release's condition.
+// For a player who has just met the release's condition.
 TEST_F(GuideTest, WhatIsAnnouncedCanBePlayed) {
   using enum EnumQuestCategory;
   const QuestFamily& story = QuestFamily::Of(STORY_QUEST);

@@ -23,20 +23,20 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
   });
   server.new_task_queue = [listenSocket] {
     listen(*listenSocket,
-           Connections);  // the library lets only five wait: whoever comes then tries again after a second
+           Connections);  // the library lets only five wait; others would try again after a second
     return new httplib::ThreadPool(Connections);
   };
-  server.set_payload_max_length(16 << 20);  // no body fills the memory
+  server.set_payload_max_length(16 << 20);  // so that no body fills the memory
   server.set_tcp_nodelay(true);
   server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
-  // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.
+  // VELDEN_ANSWER_MS=5: answers take longer, as from distant servers.
   const char* milliseconds = std::getenv("VELDEN_ANSWER_MS");
   std::chrono::milliseconds delay(milliseconds ? std::atoi(milliseconds) : 0);
   auto oneAtATime = std::make_shared<std::mutex>();
   auto answer = [oneAtATime, delay, beforeEach = std::move(beforeEach)](httplib::Response& response, auto makeAnswer) {
     std::this_thread::sleep_for(delay);
     std::lock_guard lock(*oneAtATime);
-    World::Current().MoveToThisThread();  // else what it logs would wait for a frame
+    World::Current().MoveToThisThread();  // otherwise its log would wait for a frame
     beforeEach();
     ServerAnswer given = makeAnswer();
     if (given.status == 400) std::fprintf(stderr, "sandbox: refused with %s\n", given.body.c_str());
@@ -44,8 +44,8 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     response.body = std::move(given.body);
     for (auto& [name, value] : given.headers) response.set_header(name, value);
   };
-  // Whoever else uses this machine can reach the port, too, and so can any page in the player's browser: they may only
-  // read what is public.
+  // Other users of this machine can reach the port too, and so can any page in the player's browser. They may only read
+  // what is public.
   auto takeKey = [&game](std::string& path) {
     bool isKnown = path.starts_with(game.key + "/");
     if (isKnown) path.erase(0, game.key.size());

@@ -1,6 +1,7 @@
-// sandbox FOLDER [PORT] [PROGRAM ...]: plays the game's servers on this machine, with what pack has put in FOLDER, at a
-// free port where none is given: while the program runs, which finds them by $VELDEN_RESOURCE_URL and $VELDEN_SHIPPED,
-// else for ever. The player is kept beside the device's data; where there is none yet, $VELDEN_PLAYER says who begins.
+// sandbox FOLDER [PORT] [PROGRAM ...]: runs the game's servers on this machine, with the files that pack has put into
+// FOLDER, on PORT or a free port. They run as long as PROGRAM, which finds them by $VELDEN_RESOURCE_URL and
+// $VELDEN_SHIPPED, or else for ever. The player is stored next to the device's data; if there is none yet,
+// $VELDEN_PLAYER says who begins.
 #include <httplib.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -19,7 +20,7 @@
 namespace {
 
 pid_t program;
-volatile std::sig_atomic_t endingSignal = 0;  // the one by which the sandbox was asked to end
+volatile std::sig_atomic_t endingSignal = 0;  // the signal that told the sandbox to end
 
 // Waits for the program's end. A signal to end is passed on to it, and its last calls are still answered.
 int RunProgram(char** command) {
@@ -35,7 +36,7 @@ int RunProgram(char** command) {
   int status = 0;
   waitpid(program, &status, 0);
   if (WIFSIGNALED(status) &&
-      WTERMSIG(status) != endingSignal)  // a game that has no window yet is ended by the signal itself
+      WTERMSIG(status) != endingSignal)  // a game without a window yet is ended by the signal itself
     std::fprintf(stderr, "The game has crashed: %s\n", strsignal(WTERMSIG(status)));
   return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
@@ -104,7 +105,7 @@ int main(int count, char** arguments) {
   setenv("VELDEN_SHIPPED", (std::filesystem::absolute(arguments[1]) / "shipped").c_str(), 0);
   std::thread serving([&] { server.listen_after_bind(); });
   int status = RunProgram(command);
-  while (!server.is_running()) std::this_thread::yield();  // a server that has not begun can't be stopped
+  while (!server.is_running()) std::this_thread::yield();  // a server can't be stopped before it has started
   server.stop();
   serving.join();
   return status;

@@ -52,7 +52,7 @@ void RaiseToTheTop(SandboxPlayer& player) {
   player.likeCount = 9'999'999;
 }
 
-// One thing of each kind that the tables no longer know. The servers leave some of them out of their answers; the
+// One thing of each kind that the tables no longer know. The servers leave some of these out of their answers; the
 // client must cope with the rest.
 void GiveGoneContent(SandboxPlayer& player) {
   constexpr auto Gone = "last_years";
@@ -82,14 +82,14 @@ void GiveGoneContent(SandboxPlayer& player) {
   player.emblems.Add(New<CommonBoxEmblem>(Gone, true));
   player.emblem = player.favoriteTavrin = Gone;
 
-  sandbox::Party& party = *player.parties[0];  // what was chosen
+  sandbox::Party& party = *player.parties[0];  // things that he has chosen
   player.parties[1]->tags[0]->rider = Gone;
   player.parties[1]->tags[1]->tavrin = Gone;
   party.memoryStone = party.partySkill = Gone;
   Tag& tag = *party.tags[0];
   tag.riderSkill = tag.tavrinSkill1 = tag.tavrinSkill2 = tag.tagSkill = tag.cityBless = Gone;
 
-  // What was begun.
+  // Things that he has begun.
   player.heldDraw =
       New<GachaDraw>(Gone, Gone, List<String>{player.riders[0]->id, Gone}, Records<Item>{New<Item>(MISC, Gone)});
   player.observations[0]->PartyArray[0]->MasterRiderId = Gone;
@@ -106,7 +106,7 @@ void GiveGoneContent(SandboxPlayer& player) {
 }  // namespace
 
 void GiveAllThatFits(SandboxPlayer& player) {
-  constexpr std::uint32_t HighestLimit = 999'999'999, Enough = 9'999;  // of what has no limit
+  constexpr std::uint32_t HighestLimit = 999'999'999, Enough = 9'999;  // for items without a limit
   for (auto& item : player.items)
     if (item->type != EnumItemType::ORB) {
       std::uint32_t room = RoomFor(player, item->type, item->id);

@@ -52,7 +52,7 @@ void AddParties(Player& player, EnumPartyType type, EnumDefine sets, EnumDefine 
   }
 }
 
-// With the riders in their order, each with its own tavrin; every further set begins one rider later.
+// Fills parties with the riders in their order, each with his own tavrin; each further party begins one rider later.
 void FillParties(Player& player, std::uint32_t sets) {
   FillStateForCalculators(player);
   for (auto& party : player.parties) {
@@ -67,7 +67,8 @@ void FillParties(Player& player, std::uint32_t sets) {
   }
 }
 
-// Gives so many of each row's item, if it can be had; never more than half of what the player may hold.
+// Gives this many of each row's item, if the item can be obtained, but never more than half of what the player can
+// hold.
 template <class Table>
 void GiveEach(Player& player, EnumItemType type, std::uint32_t amount, bool (*canBeHad)(const String&) = IsId) {
   for (auto& row : Table::Instance().Records()) {
@@ -78,7 +79,7 @@ void GiveEach(Player& player, EnumItemType type, std::uint32_t amount, bool (*ca
   }
 }
 
-// Two of each species, those of its most common tavrin.
+// Two eggs for each species, of its most common tavrin.
 void GiveEggs(Player& player) {
   String species;
   for (auto& tavrin : MasterTavrin::Instance().Records())
@@ -129,19 +130,19 @@ void GivePlenty(Player& player) {
   GiveEggs(player);
 }
 
-// Those whom the gacha has still to give.
+// Riders that the player has still to draw.
 bool IsYetToBeDrawn(const String& riderId) {
   constexpr const char* Ids[] = {"rider_kuro", "rider_riku", "rider_asahi", "rider_aoi_5"};
   return std::ranges::count(Ids, riderId) > 0;
 }
 
-// Most riders, each with a second tavrin: that of the next one.
+// Most riders, each with a second tavrin, which is the next rider's.
 void GiveRoster(Player& player) {
   auto riders = MasterRider::Instance().AllWhere([](auto& rider) { return !rider.EnemyFlag; });
   for (int i = 0; i + 1 < riders.Count(); ++i) {
     if (IsYetToBeDrawn(riders[i]->Id)) continue;
     if (auto held = FindById(player.riders, &Rider::id, riders[i]->Id)) {
-      player.riders.Remove(held);  // they stand in the table's order
+      player.riders.Remove(held);  // riders are in the table's order
       player.riders.Add(held);
     } else {
       player.Give({{EnumItemType::RIDER, riders[i]->Id}});
@@ -190,8 +191,8 @@ void VaryRoster(Player& player) {
   addTavrin("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
 }
 
-// Enough species to open the last common cap, and one that has reached it and can buy a higher one. None is in the
-// first party.
+// Raises enough species to open the last common cap, and one to that cap, so that the player can buy a higher one. None
+// is in the first party.
 void GiveProficiencies(Player& player) {
   for (auto [species, level] :
        {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
@@ -200,7 +201,7 @@ void GiveProficiencies(Player& player) {
   }
 }
 
-// Beside those of every kind on level 1, which GivePlenty gives.
+// These come in addition to those of every kind on level 1, which GivePlenty gives.
 void GiveRaisedAccessories(Player& player) {
   auto addAccessory = [&](const char* kind, std::uint32_t level, const char* skill) -> Accessory& {
     player.Give({{EnumItemType::ACCESSORY, kind}});
@@ -257,7 +258,7 @@ void MakeFriends(Player& player) {
   player.likesSeenAt = Now() - (NewLikes + 1) * Hour;
 }
 
-// Up to the newest chapter, which has just opened.
+// Clears the story up to the newest chapter, which has just opened.
 void PlayStoryOnNormal(Player& player) {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   auto chapters = story.GetNodes();
@@ -277,7 +278,7 @@ void EarnCertificates(Player& player) {
   FindOrAddRun(player, disaster).steps = StepsGiven;
 }
 
-// They count as released long ago, so that no mission takes them for news of this week.
+// These count as released long ago, so that no mission treats them as new this week.
 void MarkReleasesAsSeen(Player& player) {
   constexpr std::uint32_t DetailsSeen = 2;
   player.contentViews.Clear();

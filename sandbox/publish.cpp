@@ -14,7 +14,7 @@
 namespace velden {
 namespace {
 
-// What a phone's app would carry with it: the same files, found where the client looks for its own.
+// What would come with a phone's app: the same files, in the place where the client looks for its own.
 void ShipTutorialSet(const std::filesystem::path& published) {
   namespace fs = std::filesystem;
   fs::path shipped = published / "shipped";

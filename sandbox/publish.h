@@ -1,4 +1,4 @@
-// Turns content/ into what the download host serves; in the folder "shipped" lies what the app brings along.
+// Turns content/ into what the download host serves. The folder "shipped" has what comes with the app.
 #pragma once
 #include <filesystem>
 #include <string>

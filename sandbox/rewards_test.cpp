@@ -1,4 +1,4 @@
-// Whatever a win brings is told: on the pages of its result, and in the summary of the laps that it belongs to.
+// Everything that a win brings is shown: on the pages of its result, and in the summary of its laps.
 #include <map>
 
 #include "api/box/items.h"
@@ -49,7 +49,7 @@ class Sums {
   std::map<std::pair<EnumItemType, std::string>, std::int64_t> _sums;
 };
 
-// In the pouch, and in the present box for want of room. Other presents name their own reason.
+// What is in the pouch, or in the present box because there was no room. Other presents name their own reason.
 Sums HeldBy(const SandboxPlayer& who) {
   Sums held;
   for (auto& item : who.items) held.Add(item->type, item->id, item->amount);
@@ -106,7 +106,7 @@ void AddSummaryOfLaps(Sums& told) {
 
 class RewardsTest : public SandboxTest {
  protected:
-  // Wins so many plays, and takes the answer as the client does.
+  // Wins `times` plays, and handles the answer as the client does.
   void Win(const QuestRow& quest, std::uint32_t times) {
     Ref<OutputQuestBattleEnd> answer;
     server.game.Change([&](SandboxPlayer& who) {

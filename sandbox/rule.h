@@ -6,9 +6,9 @@
 //     out.UserParam = UserParamOf(player);
 //   }
 //
-// `in` is the request and `player` a copy, which is kept unless the rule refuses or throws. `out` comes with its
-// records made, and the texts and lists that a rule leaves null go out empty. Tables are the servers' own, always
-// loaded; Get of a missing row refuses the call. A call without a rule is refused too.
+// `in` is the request. `player` is a copy, which is kept unless the rule refuses or throws. `out` has its records
+// already; texts and lists that the rule leaves null are sent empty. The servers have their own tables, always loaded;
+// Get of a missing row refuses the call. A call without a rule is refused too.
 #pragma once
 #include "api/shared/content_release.h"
 #include "basics/id.h"
@@ -34,15 +34,15 @@ struct Refusal {
   static constexpr std::int32_t OK = 3, TO_TITLE = 4;  // the error's action: what its popup offers
   ErrorRecord error;
 };
-[[noreturn]] void Refuse(const String& message, std::int32_t code = 400);  // the player reads it, and touches OK
-inline constexpr std::int32_t NoBattle = 40001;  // a code: the client then drops the battle that it has stored
+[[noreturn]] void Refuse(const String& message, std::int32_t code = 400);  // the player reads it in a popup
+inline constexpr std::int32_t NoBattle = 40001;  // a code that makes the client drop its stored battle
 inline void Require(bool isTrue, const char* message) {
   if (!isTrue) Refuse(message);
 }
 inline void Require(bool isTrue, const char* message, EnumErrorCode code) {
   if (!isTrue) Refuse(message, static_cast<std::int32_t>(code));
 }
-// For what can be paid for only in its window: to be called before player.Take.
+// For what can be bought only in its window. Call it before player.Take.
 inline void RequireOpen(const TimeWindow& window) { Require(window.Contains(Now()), "開催期間が終了しています。"); }
 
 // ---- for short rules
@@ -52,7 +52,7 @@ constexpr std::uint32_t Number(Enum member) {
   return static_cast<std::uint32_t>(member);
 }
 
-// Append(out.ListArray, {.Id = id}). Gives the new record.
+// Append(out.ListArray, {.Id = id}). Returns the new record.
 template <class T>
 T& Append(Array<Ref<T>>& array, std::type_identity_t<T> record) {
   auto longer = array.IsNull() ? Records<T>::Empty() : Records<T>(array);
@@ -72,7 +72,7 @@ using Rule = void (*)(Player& player, const void* in, void* out);
 bool AddRule(std::string_view endpoint, Rule rule);
 Ref<void> ApplyRule(std::string_view endpoint, Player& player, const void* in);
 
-// Runs one rule inside another, as a call of the tutorial does with its ordinary twin.
+// Runs one rule inside another, as a tutorial's call does with its ordinary twin.
 template <class Output, class Input>
 Ref<Output> RunRule(Player& player, const Input& in) {
   Ref<void> out = ApplyRule(Input::Endpoint, player, &in);

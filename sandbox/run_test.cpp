@@ -14,7 +14,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// A checkout whose scripts do nothing but note that they were called.
+// A checkout whose scripts only note that they were called.
 class RunTest : public testing::Test {
  protected:
   RunTest() {
@@ -38,7 +38,7 @@ class RunTest : public testing::Test {
   static void Set(const char* name, const std::optional<std::string>& value) {
     value ? setenv(name, value->c_str(), 1) : unsetenv(name);
   }
-  // Gives which programs were called. None: it refused.
+  // Returns which programs were called. None: it refused.
   std::string Run(const fs::path& script) {
     fs::remove(checkout / "called");
     int status = std::system(("cd / && " + script.string() + " 2>/dev/null").c_str());
@@ -54,7 +54,7 @@ class RunTest : public testing::Test {
 
 TEST_F(RunTest, BuildsNothingBelowAnOpenGame) {
   World world;
-  for (const char* home : {"HOME", "XDG_DATA_HOME", "VELDEN_HOME"}) {  // each outdoes those before it
+  for (const char* home : {"HOME", "XDG_DATA_HOME", "VELDEN_HOME"}) {  // each overrides those before it
     SCOPED_TRACE(home);
     Set(home, (folder.path / home).string());
     String data = AppPaths::Find().persistent;

@@ -20,8 +20,8 @@ void FillServerTable(TableBase& table);
 
 struct ServerTables {
   TableSet tables{.fill = FillServerTable, .throwsForMissingRow = true};
-  bool isSwappedIn = false;                  // a ServerSide lives: `tables` holds the client's meanwhile
-  std::map<std::string, std::string> texts;  // of all tables, read together: they may change while the game is open
+  bool isSwappedIn = false;                  // a ServerSide is alive, and `tables` holds the client's tables
+  std::map<std::string, std::string> texts;  // of all tables, read at once: they may change during the game
 };
 constinit Global<ServerTables> serverTables;
 
@@ -33,7 +33,7 @@ void FillServerTable(TableBase& table) {
     table.TakeRows(TableRows::Decode(table.shape(), PackTable(table.shape(), text->second)));
 }
 
-// The types of the game-wide state that rules may read: what is swapped is added at the first swap.
+// The types of game-wide state that rules may read. Swapped types are added at the first swap.
 std::set<std::string_view> readable{
     "LogState",      // where warnings go
     "OwnedIndexes",  // each is checked before it is used
@@ -41,7 +41,7 @@ std::set<std::string_view> readable{
 
 void CheckRead(std::string_view type) {
   if (readable.contains(type)) return;
-  World::Current().onGlobalRead = nullptr;  // who hears the log may read anything
+  World::Current().onGlobalRead = nullptr;  // log listeners may read anything
   try {
     throw std::logic_error("a rule reads what ServerSide doesn't swap: " + std::string(type));
   } catch (...) {

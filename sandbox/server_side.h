@@ -1,5 +1,5 @@
-// While one of these lives, the tables and all other game-wide state that rules read are the servers' own. So the
-// client's calculators serve both sides, and in a test, where both share a world, neither sees what the other knows.
+// While one of these lives, the servers' own tables and game-wide state replace the client's. So the client's
+// calculators work for both sides, and in a test, where both share a world, neither sees what the other knows.
 #pragma once
 #include <memory>
 
@@ -7,7 +7,7 @@ namespace velden::sandbox {
 
 class ServerSide {
  public:
-  ServerSide();  // inside another one it changes nothing
+  ServerSide();  // does nothing inside another one
   ServerSide(const ServerSide&) = delete;
   ~ServerSide();
 

@@ -1,10 +1,10 @@
-// Riders, monsters and stages as the game assembles them. What names one, and the options that may follow:
+// Riders, monsters and stages as the game assembles them. Each has a name, and may have options:
 //
 //   rider:rider_aoi   weapon=two001  type=TALK  motion=ATTACK  action=PATH  state=12  face=GLAD  talk=1
-//                     ride=RIDE_WAIT (on the monster before)
+//                     ride=RIDE_WAIT (on the monster named before)
 //   tavrin:0001, enemy:0102, raid:0104   type=HOME  color=ICE  motion=DIE  action=PATH  state=2  form=1
 //   stage:st_002_001_A   type=HOME (with its fog and lights)
-//   any effect           place=SLEEP (where the monster before has that kind)
+//   any effect           place=SLEEP (of that kind, on the monster named before)
 #pragma once
 #include <map>
 #include <string>

@@ -5,8 +5,8 @@
 //   at=1,0,2  turn=30  scale=2  alpha=0.5  clip=FOLDER/FILE#wait  on=_j100 (hangs on that bone of the thing before)
 // For the whole picture:
 //   size=360x480  frames=8  seconds=1.6  from=0.1   a strip of frames, evenly spread
-//   eye=0,1,5  aim=0,1,0  fov=30                    else the camera looks at the front of all that is there
-//   rows=0  each=1                                  a row for each thing, or pair; the first so many are in every row
+//   eye=0,1,5  aim=0,1,0  fov=30                    else the camera looks at the front of everything
+//   rows=0  each=1                                  a row for every EACH things; the first ROWS are in every row
 //   back=#405060  profile=PATH  outline=PATH  smooth=0
 #include <cstdio>
 #include <fstream>

@@ -15,8 +15,8 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t Hour = 60 * 60;
-// Nodes by their SortNumber: up to PlayedNodes they are fought, in turn; above ArchiveStart each shows the past
-// tournament of one month of the year; those between are only remembered.
+// Nodes by their SortNumber: those up to PlayedNodes are fought in turn; those above ArchiveStart each show the past
+// tournament of one month of the year; those in between only appear as past tournaments.
 constexpr std::uint32_t PlayedNodes = 2, ArchiveStart = 100;
 
 Tournament TournamentIn(const TimeWindow& month, const String& nodeId) {
@@ -68,8 +68,9 @@ Tournament TournamentOf(const String& nodeId) {
 
 Tournament TournamentOf(const ArenaRun& run) { return TournamentIn(run.month.Month(), run.node); }
 
-// Rankings are asked for by the node: where one is played again, the archive names the earlier tournaments, for a year.
-// Those that are only remembered were held one a month until July 2026, and are listed while none is missing since.
+// Rankings are requested by node. If a node has been played again, its earlier tournaments are listed under archive
+// nodes, for a year. The tournaments in between count as held monthly until July 2026, and are listed as long as there
+// is no gap after them.
 List<Tournament> PastTournaments() {
   constexpr std::uint64_t InJuly = 1'783'000'000;
   auto past = List<Tournament>::Empty();
@@ -89,7 +90,7 @@ List<Tournament> PastTournaments() {
 
 const ArenaRun& ArenaRunIn(const Player& player, const Tournament& tournament) {
   static const ArenaRun none;
-  // By the month: the archive gives the tournament another node.
+  // Found by the month, because the archive gives the tournament another node.
   auto* run = player.arenas.Find([&](auto& run) { return run->month == tournament.month; });
   return run ? **run : none;
 }
@@ -128,7 +129,7 @@ League HighestOpenLeague(const ArenaRun& run) {
 
 std::uint32_t RivalScore(League league, std::uint32_t rank) {
   constexpr float Best[] = {0, 30'000, 70'000, 95'000};
-  float lead = static_cast<float>(FixedRandom(rank, Number(league), 90)) / 100;  // on the way to the rank above
+  float lead = static_cast<float>(FixedRandom(rank, Number(league), 90)) / 100;  // on the way to the next rank's score
   float part = 1 - (static_cast<float>(rank) - lead) / ArenaEntrants;
   return static_cast<std::uint32_t>(Best[Number(league)] * part * part) + 100;
 }

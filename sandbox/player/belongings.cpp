@@ -18,7 +18,8 @@
 namespace velden::sandbox {
 namespace {
 
-// Tables call orbs "1" (free) and "2" (paid); a player holds them by platform, too. New ones are of this platform.
+// Tables call orbs "1" (free) and "2" (paid). A player's orbs are also separated by platform; new ones are for this
+// platform.
 constexpr auto FreeOrbs = "1--1", PaidOrbs = "1--2", FreeOrbsFromElsewhere = "2--1", PaidOrbsFromElsewhere = "2--2";
 String HeldId(EnumItemType type, const String& id) {
   if (type != EnumItemType::ORB) return id;
@@ -30,7 +31,7 @@ Item* FindHeld(const Player& player, EnumItemType type, const String& id) {
   return found ? found->get() : nullptr;
 }
 
-// All that the player has of an item, in the order in which they are spent.
+// Everything that the player has of an item, in the order in which it is spent.
 std::vector<Item*> AllHeld(const Player& player, EnumItemType type, const String& id) {
   String first = HeldId(type, id);
   std::vector<Item*> held{FindHeld(player, type, first)};
@@ -197,7 +198,7 @@ std::uint32_t Player::Level() const {
 }
 
 void Player::GiveExp(std::uint32_t amount) {
-  GiveStamina(0);  // what has come so far came under the old maximum
+  GiveStamina(0);  // so far, stamina has recovered up to the old maximum
   std::uint32_t level = Level();
   exp += amount;
   while (level < Level()) GiveStamina(MasterUserLevelExp::Instance().Get(++level)->Stamina);

@@ -4,7 +4,7 @@
 
 namespace velden::sandbox {
 
-static std::uint64_t assumedTime = 0;  // 0: it is now
+static std::uint64_t assumedTime = 0;  // 0: the real time
 
 AssumedTime::AssumedTime(std::uint64_t time) { assumedTime = time; }
 AssumedTime::~AssumedTime() { assumedTime = 0; }

@@ -8,8 +8,8 @@ inline constexpr std::uint64_t Day = SecondsOfADay;
 
 enum class Period { EVER, DAY, WEEK, MONTH };
 
-// What names a week or a month in the player's record: its first second. In another time zone the same one begins up to
-// a day sooner or later.
+// The first second of a week or month, by which the player's record names it. In another time zone the same one begins
+// up to a day sooner or later.
 struct PeriodStart {
   std::uint64_t at;
 

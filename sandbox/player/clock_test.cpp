@@ -20,7 +20,7 @@
 namespace velden::sandbox {
 namespace {
 
-// Where the clocks go back on Sunday, October 25. It is the Monday before.
+// In a time zone where clocks go back on Sunday, October 25. It is the Monday before.
 class WhenTheClocksChange : public SandboxTest {
  protected:
   WhenTheClocksChange() {

@@ -1,4 +1,4 @@
-// What the player does, counted for missions. A rule tells of it in one line:
+// What the player does, counted for missions. A rule notes a deed in one line:
 //
 //   NoteDeed(player, Deed::GACHA_EXECUTE, draws);
 //
@@ -16,13 +16,14 @@ namespace sandbox {
 
 using Deed = EnumGameMissionConditionType;
 
-void NoteDeed(Player& player, Deed deed, std::uint32_t times = 1);  // a level-up of either kind also counts for both
+void NoteDeed(Player& player, Deed deed, std::uint32_t times = 1);  // rider and tavrin level-ups also count together
 void NoteLogin(Player& player);                                     // once a day
-void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std::uint32_t times);  // a scene: no party
+// `party` is null after a scene.
+void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std::uint32_t times);
 void NoteObservation(Player& player, Deed deed, const String& placeId);  // OBSERVATION_START or _RETURN
 void NotePurchase(Player& player, EnumShopCategory category, const String& shopId, std::uint32_t times = 1);
 
-// Of this day, week or month, or ever. `conditionId` is the row of a deed that has a table, else NoId.
+// How often in this day, week or month, or ever. `conditionId` is the row, for a deed that has a table; else NoId.
 std::uint32_t DeedCount(const Player& player, Deed deed, const String& conditionId, Period period);
 
 }  // namespace sandbox

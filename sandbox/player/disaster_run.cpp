@@ -11,7 +11,8 @@ namespace {
 
 using enum EnumItemType;
 
-// This one comes every month. The others take turns: in each week one is announced, one open, one just over, one gone.
+// This one comes every month. The others take turns: each week one is announced, one is open, one is just over, and one
+// is gone.
 constexpr auto Monthly = "dragon_awake";
 
 std::vector<Disaster> MakeDisasters() {

@@ -1,5 +1,5 @@
-// The disasters: when each comes, what its certificates earn, and the player's part in the present one. A disaster's
-// node and event have one id. Certificates and subjugation requests are items, which end with it.
+// The disasters: when each comes, what its certificates earn, and the player's part in the current one. A disaster's
+// node and event have one id. Certificates and subjugation requests are items that vanish when it ends.
 #pragma once
 #include "sandbox/player/progress.h"
 
@@ -8,32 +8,32 @@ namespace velden {
 namespace sandbox {
 
 struct DisasterReward {
-  std::uint32_t certificates = 0;  // that it takes
+  std::uint32_t certificates = 0;  // needed for it
   Items items;
 };
 struct Disaster {
   String id, certificateId, requestId;  // the last two are items
   std::vector<DisasterReward> steps;    // the lowest first
-  DisasterReward repeated;              // after the last step, for each so many more certificates
+  DisasterReward repeated;              // after the last step, each time this many more certificates are found
 
-  bool BringsRequest(const DisasterReward& step) const;  // and with it another play a day
+  bool BringsRequest(const DisasterReward& step) const;  // which allows one more play a day
 };
 const std::vector<Disaster>& Disasters();
-const Disaster* FindDisaster(const String& id);  // null: it is none
+const Disaster* FindDisaster(const String& id);  // null: not a disaster
 
 NodeDates DatesOf(const Disaster& disaster);
 // From its announcement until it leaves the lists.
 bool IsDisasterListed(const Disaster& disaster);
 
-// A disaster that has come anew begins without certificates, requests and rewards. Returns the rewards that the player
-// had earned in earlier ones and not received.
+// A disaster that returns begins without certificates, requests and rewards. Returns the rewards that the player earned
+// in earlier ones but never received.
 Items RenewDisasters(Player& player);
 DisasterRun& FindOrAddRun(Player& player, const Disaster& disaster);
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster);
 std::uint32_t RequestsOf(const Player& player, const Disaster& disaster);
 
-struct DueDisasterRewards {          // rewards that were earned and not received yet
-  std::vector<std::uint32_t> steps;  // by the certificates that they take
+struct DueDisasterRewards {          // earned, but not received yet
+  std::vector<std::uint32_t> steps;  // each by the certificates that it takes
   std::uint32_t repeats = 0;
   Items items;
 };

@@ -29,7 +29,7 @@
 namespace velden::sandbox {
 namespace {
 
-// The rows of `from` whose id `table` lacks go over to `to`.
+// Moves the entries of `from` whose ids are missing from `table` to `to`.
 template <class Row, class IsKnown>
 void MoveUnknown(Records<Row>& from, Records<Row>& to, IsKnown isKnown) {
   auto known = Records<Row>::Empty();
@@ -44,7 +44,7 @@ bool HasQuest(EnumQuestCategory category, const String& id) {
   return id == NoId || QuestFamily::Of(category).HasQuest(id);
 }
 
-// Calls `visit` with each list that rules look up in the tables, and how its rows are known there.
+// Calls `visit` with each list that rules look up in the tables, and with how its entries are identified there.
 template <class Visit>
 void ForEachList(Player& player, Player& other, Visit visit) {
   visit(player.riders, other.riders, [](auto& row) { return Has<MasterRider>(row.id); });
@@ -80,7 +80,7 @@ void ForgetGoneMembers(Player& player) {
       if (IsGone<MasterRider>(tag->MasterRiderId) || IsGone<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};
 }
 
-// A fulfilled one can still be received. The order for all of them asks for those that are left.
+// The reward of a fulfilled order can still be received. The order for all of them then needs only the remaining ones.
 void ForgetGoneOrders(Player& player) {
   int before = player.orders.Count();
   player.orders.RemoveAll(
@@ -95,7 +95,8 @@ bool CanBeFought(const BattleRun& run) {
          run.blocks.All([](auto& wave) { return Has<MasterBattleEnemyParty>(wave->MasterBattleEnemyPartyId); });
 }
 
-// Nobody can end it, so its price is given back: only the stamina where the quest is gone, too, which knows the rest.
+// Nobody can finish this battle, so its price is given back. If the quest is gone too, that is only the stamina, since
+// the quest knows the rest.
 void ForgetGoneBattle(Player& player) {
   if (!player.run || CanBeFought(*player.run)) return;
   auto run = std::exchange(player.run, nullptr);
@@ -118,7 +119,7 @@ bool IsGone(const Player& player, const RaidRun& raid) {
   return !raid.result && !BossOf(*run, raid.start->RaidBattleType);
 }
 
-// Another dragon comes, and other finds wait on the next steps.
+// The tower gets another dragon, and other finds on its next steps.
 void ForgetGoneRaidsAndFinds(Player& player) {
   for (auto& run : player.towers) {
     if (IsGone(run->groupBoss)) run->groupBoss = nullptr;
@@ -134,7 +135,7 @@ void ForgetGoneRaidsAndFinds(Player& player) {
   if (IsGone(player, *player.raid)) ForgetRaid(player);
 }
 
-// The rest of a draw is kept. Only in the tutorial, which shows it on its banner, it is drawn anew.
+// The rest of a draw is kept. Only the tutorial, which shows it on its banner, draws again.
 void ForgetGoneDraws(Player& player) {
   if (!player.heldDraw) return;
   GachaDraw& draw = *player.heldDraw;

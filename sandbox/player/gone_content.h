@@ -1,5 +1,5 @@
 // What a player has that the tables no longer know. Rules can't work with it, so it is set aside while one runs. He
-// keeps it, should its row come back; what he has chosen or begun with it is forgotten.
+// keeps it, in case its row comes back, but what he has chosen or begun with it is forgotten.
 #pragma once
 #include "sandbox/player/player.h"
 

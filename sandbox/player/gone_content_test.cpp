@@ -27,7 +27,8 @@
 namespace velden::sandbox {
 namespace {
 
-// In turn, each text that is stored of a player names nothing any more: one of each place, and of each type there.
+// Makes each stored text of a player name something unknown, one after the other: one text of each place, and of each
+// type there.
 template <class Visit>
 void ForEachText(Ref<Player>& player, Visit visit) {
   std::set<std::string> seen;

@@ -1,4 +1,4 @@
-// A machine that is taken abroad, or whose clock was wrong for a while: what the player had isn't lost by it.
+// A player loses nothing if his machine travels to another time zone, or if its clock was wrong for a while.
 #include "api/arena/season_pass_calls.h"
 #include "api/box/presents.h"
 #include "api/home/home.h"

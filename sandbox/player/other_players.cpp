@@ -38,7 +38,7 @@ String CommentOf(PlayerNo who) {
   return OneOf(Comments, FixedRandom(who, COMMENT, 10'000));
 }
 
-std::uint32_t NumberIn(std::string_view text) {  // 0: it is none
+std::uint32_t NumberIn(std::string_view text) {  // 0: it isn't a number
   std::uint32_t number = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   return error == std::errc() && end == text.data() + text.size() ? number : 0;
@@ -113,13 +113,13 @@ String NameOf(PlayerNo who) {
   return String(OneOf(Titles, chance)) + OneOf(Names, chance >> 4) + OneOf(Tails, chance >> 20);
 }
 
-// It falls quickly among the best, and down to a beginner's for the last.
+// Power falls quickly among the best, down to a beginner's for the last.
 std::uint32_t PowerOf(PlayerNo who) {
   constexpr double Best = 112'000, Fall = 0.21;
   return static_cast<std::uint32_t>(Best * std::pow(who, -Fall) * (1 - 0.95 * who / OtherPlayerCount));
 }
 
-// Two emblems are for the best of a season alone. Of the others, each step of rarity is for half as many players.
+// Two emblems are only for the best of a season. Each further step of rarity is for half as many players.
 std::vector<String> EmblemsOf(PlayerNo who) {
   constexpr const char* OfTheBest[] = {"arena_hundred", "first_climber"};
   std::vector<String> emblems;
@@ -229,8 +229,8 @@ bool HasLikedToday(const Player& player, PlayerNo who) {
   return player.givenLikes.Any([&](auto& like) { return like->who == who && like->at >= Current(Period::DAY).start; });
 }
 
-// Each one whom the player has begun to follow decides once, the day after, whether he follows back. A follower who was
-// removed later doesn't return.
+// Each newly followed player decides once, on the next day, whether he follows back. A follower who was removed later
+// doesn't return.
 template <class HasVisited>
 static void WinFollowers(Player& player, std::uint64_t day, HasVisited hasVisited) {
   constexpr std::uint32_t OneOfSoManyFollowed = 3, OneInSoManyDays = 3;

@@ -1,14 +1,14 @@
-// The other players of the game: player n of 30,000 is worked out from n, the strongest first. 0 is the player himself.
-// Any record that shows somebody is filled by ViewOf:
+// The 30,000 other players of the game. All about player n is computed from n; 1 is the strongest, and 0 the player
+// himself. Any record that shows somebody is filled by ViewOf:
 //
 //   for (PlayerNo who : FollowedPlayers(player)) Append(out.FollowsArray, ViewOf<CommonOtherSummary>(player, who));
 //   Append(out.RankingListArray, ViewOf<CommonTowerTopClimber>(player, who, {.Rank = 1, .ClimbedAt = at}));
 //
-// What one sees of a player follows from his place in that row. Most play every day. Only those do anything: they like
-// and follow, fight beside the player, climb, and stand in the rankings of a season.
+// Most play every day. Only those do anything: they like and follow, fight beside the player, climb, and appear in a
+// season's rankings.
 //
 // Only what has happened between them and the player is stored (`relations`, `likes` and `givenLikes` of the player).
-// What they do in the meantime follows from FixedRandom and the clock when somebody asks.
+// Whatever else they do is computed from FixedRandom and the clock when it is needed.
 #pragma once
 #include <vector>
 
@@ -24,7 +24,7 @@ namespace sandbox {
 using PlayerNo = std::uint32_t;
 inline constexpr PlayerNo Self = 0, OtherPlayerCount = 30'000;
 
-// Those that a screen may stumble over. All are among the strongest hundred. The last two are odd only for a player who
+// Players that may trip up a screen, all among the strongest hundred. The last two are odd only for a player who
 // `meetsOddPlayers`.
 namespace odd {
 inline constexpr PlayerNo LongestName = 7, NameWithMarkup = 11, WithoutEmblem = 16, WithoutTag = 23,
@@ -35,14 +35,14 @@ inline constexpr auto NotYetKnown = "not_yet_known";  // no table names it
 struct PlayerProfile {
   String userId, friendId, name, comment;
   std::uint32_t level = 1, power = 0, likes = 0;
-  String rider, tavrin, emblem;  // the rider by his person
+  String rider, tavrin, emblem;  // `rider` is a person
   std::uint64_t lastLoginAt = 0;
   EnumRelation relation{};
 };
 PlayerProfile ProfileOf(const Player& player, PlayerNo who);
-PlayerNo PlayerByUserId(const Player& player, const String& userId);  // refuses the call where there is no such player
-PlayerNo PlayerByFriendId(const String& friendId);                    // among the others; 0: there is none
-String UserIdOf(PlayerNo who);                                        // this and the next two are for the others only
+PlayerNo PlayerByUserId(const Player& player, const String& userId);  // refuses the call if there is none
+PlayerNo PlayerByFriendId(const String& friendId);                    // never the player himself; 0: none
+String UserIdOf(PlayerNo who);                                        // this and the next two: not for Self
 String NameOf(PlayerNo who);
 std::uint32_t PowerOf(PlayerNo who);  // SeasonedPlayer() is about as strong as the 650th
 
@@ -66,22 +66,22 @@ View ViewOf(const Player& player, PlayerNo who, View view = {}) {
   return view;
 }
 
-std::vector<String> EmblemsOf(PlayerNo who);  // as his strength allows; he wears one of them
+std::vector<String> EmblemsOf(PlayerNo who);  // the stronger he is, the more; he wears one of them
 
 // ---- groups
 
-std::uint32_t PowerRankOf(const Player& player);                  // by power among all, from 1
+std::uint32_t PowerRankOf(const Player& player);                  // by power, from 1
 PlayerNo PlayerAtRank(const Player& player, std::uint32_t rank);  // up to OtherPlayerCount + 1
 
 bool PlaysDaily(PlayerNo who);  // all of the best and most of the others do
 std::vector<PlayerNo> DailyPlayers(PlayerNo first, PlayerNo last);
 std::vector<PlayerNo> BestPlayers();
-// A few dozen whom the player meets everywhere: they are about as strong as he is, and stay the same until his rank has
-// halved.
+// The few dozen players whom he meets everywhere. They are about as strong as he is, and stay the same until his rank
+// has halved.
 std::vector<PlayerNo> CircleOf(const Player& player);
 
-// Draws so many of these for an occasion, always the same, the strongest first. A player who `meetsOddPlayers` finds
-// four odd ones before all others.
+// Draws `count` of these people, the strongest first, and always the same for the same occasion. For a player who
+// `meetsOddPlayers`, four odd ones come first.
 std::vector<PlayerNo> SomeOf(const Player& player, std::vector<PlayerNo> people, std::uint64_t occasion,
                              std::uint32_t count);
 
@@ -89,24 +89,24 @@ std::vector<PlayerNo> SomeOf(const Player& player, std::vector<PlayerNo> people,
 
 EnumRelation RelationTo(const Player& player, PlayerNo who);
 void SetRelation(Player& player, PlayerNo who, EnumRelation relation);
-std::vector<PlayerNo> FollowedPlayers(const Player& player);  // the newest first, as in the next list
+std::vector<PlayerNo> FollowedPlayers(const Player& player);  // here and in the next, the newest first
 std::vector<PlayerNo> FollowersOf(const Player& player);
 
 bool HasLikedToday(const Player& player, PlayerNo who);
-// Adds what others have done since this was last called. Some of those whom he follows follow back, and now and then
-// somebody of his circle begins to. Likes come from followers, and from some of those whom he liked the day before; the
-// last hundred are kept.
+// Adds what others have done since the last call. Some of the players he follows follow back, and now and then somebody
+// from his circle starts to follow him. Likes come from followers, and from some of the players he liked the day
+// before; the last hundred are kept.
 void AddNewLikesAndFollowers(Player& player);
 
 // ---- what they do
 
-// From 0, and less than `below`: always the same for the same player and occasion.
+// A number from 0 up to, but not including, `below`: always the same for the same player and occasion.
 std::uint32_t FixedRandom(PlayerNo who, std::uint64_t occasion, std::uint32_t below);
 
-// Lent to the player for a raid: whole tags of riders, tavrins, skills and accessories that the tables know, but for
-// one rider and one accessory of WithUnknownRider. Every sixth has only two.
+// Lent to the player for a raid: complete tags, all of it known to the tables, except one rider and one accessory of
+// WithUnknownRider. Every sixth party has only two tags.
 Ref<CommonRaidSupportParty> SupportPartyOf(PlayerNo who);
-std::uint32_t SupportPowerOf(const String& tower, PlayerNo who);  // of those tags that the tables know
+std::uint32_t SupportPowerOf(const String& tower, PlayerNo who);  // counts only tags that the tables know
 
 }  // namespace sandbox
 }  // namespace velden

@@ -1,4 +1,4 @@
-// Taking orbs. Paid ones expire; the oldest are spent first, so those that the player holds are the last that came.
+// Taking orbs. Paid ones expire. The oldest are spent first, so the player always holds the newest.
 #pragma once
 #include "sandbox/player/player.h"
 
@@ -6,7 +6,7 @@ namespace velden::sandbox {
 
 inline constexpr std::uint64_t PaidOrbsLifetime = 180 * Day;
 
-void TakeOrbs(Player& player, const Item& orbs);  // gives no zuve points: prices are paid with PayAndEarnZuve
+void TakeOrbs(Player& player, const Item& orbs);  // earns no zuve points: to pay a price, call PayAndEarnZuve
 void ExpirePaidOrbs(Player& player);              // once a day
 
 }  // namespace velden::sandbox

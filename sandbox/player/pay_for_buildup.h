@@ -5,7 +5,7 @@
 
 namespace velden::sandbox {
 
-// Takes what the steps up to that of `level` cost. Refuses one that is reached, locked or too dear.
+// Takes the cost of all steps up to `level`. Refuses a level that is already reached, locked or too expensive.
 inline void PayForBuildup(Player& player, BuildupLadder ladder, std::uint32_t level) {
   int index = ladder.IndexOf(level);
   bool isShort = index != BuildupLadder::NoStep && ladder.Steps()[index].Status == StepStatus::TOO_EXPENSIVE;

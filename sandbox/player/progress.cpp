@@ -41,7 +41,7 @@ bool HasEventPoints(const Player& player, const QuestRow& quest) {
   return player.Count("points/" + row->ReleaseConditionPointId) >= row->ReleaseConditionPointValue;
 }
 
-// After which the plays of the node come back.
+// The period after which the node's plays are refilled.
 Period PeriodOfPlays(const QuestNodeRow& node) {
   switch (static_cast<EnumQuestResetTiming>(node.ResetTiming)) {
     case EnumQuestResetTiming::NONE:
@@ -117,7 +117,7 @@ bool IsWon(const Player& player, const QuestRow& quest) {
 bool MeetsReleaseCondition(const Player& player, const String& releaseConditionId) {
   using Content = EnumQuestReleaseConditionContent;
   static_assert(Number(Content::DRAGON_HEAVEN_DISASTER_QUEST) - Number(Content::TAVRIN) ==
-                Number(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST));  // the quests' kinds follow in their order
+                Number(EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST));  // the quests' kinds are in the same order
   return RowsOrNone<MasterQuestCommonReleaseCondition>(releaseConditionId).All([&](auto& row) {
     const String& id = row->ConditionContentId;
     switch (static_cast<Content>(row->ConditionContentType)) {
@@ -158,7 +158,7 @@ bool IsUnlocked(const Player& player, const QuestRow& quest) {
          MeetsReleaseCondition(player, quest.MasterQuestCommonReleaseConditionId) && HasEventPoints(player, quest);
 }
 
-// The present window of a node that opens on certain days of the week, or else the next.
+// The current window of a node that opens on certain days of the week, or else the next.
 static TimeWindow WindowOfWeekdays(EnumQuestWeekdayType days) {
   using enum EnumQuestWeekdayType;
   constexpr int ADay = 24, Eleven = 11 - Common::Define::DawnHour, Noon = Eleven + 1;
@@ -186,7 +186,7 @@ static TimeWindow WindowOfWeekdays(EnumQuestWeekdayType days) {
   return {};
 }
 
-// Events run anew in every month. A tournament's scores can be seen until its results go.
+// Events run again every month. A tournament's scores are shown as long as its results.
 NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node) {
   using enum EnumQuestCategory;
   if (category == DRAGON_HEAVEN_DISASTER_QUEST) return DatesOf(*FindDisaster(node.Id));
@@ -199,14 +199,14 @@ NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node) {
 
 TimeWindow WindowOf(EnumQuestCategory category, const QuestNodeRow& node) { return DatesOf(category, node).open; }
 
-// Today or tomorrow: what has an even number and what has an odd one take turns.
+// Today or tomorrow: even and odd numbers take turns.
 static TimeWindow EveryOtherDay(std::uint64_t number) {
   GameDay today = GameDay::Of(Now());
   return today.PlusDays(static_cast<int>((today.start / Day + number) % 2));
 }
 
-// The first commissions of a node always hang on the board; the others take turns, each on every other day. A disaster
-// lists its quests, locked, also before and after it is open.
+// A node's first commissions are always on the board; the others take turns, each every other day. A disaster also
+// lists its quests before and after it is open, but locked.
 TimeWindow WindowOf(const QuestRow& quest) {
   constexpr int AlwaysThere = 2;
   const QuestFamily& family = QuestFamily::Of(quest.Category);
@@ -269,7 +269,7 @@ void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& no
   player.AddCount(NodeKey("plays_added", category, node), PeriodOfPlays(node), plays);
 }
 
-// Of the plays at most those that are still counted: others have come back by themselves.
+// Returns only plays that still count as used, since the others have already been refilled.
 void Refund(Player& player, const BattleRun& run) {
   const QuestFamily& family = QuestFamily::Of(run.category);
   auto quest = family.GetQuest(run.questId);

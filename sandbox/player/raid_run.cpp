@@ -21,7 +21,7 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t SecondsBetweenAttacks = 40 * 60;
-constexpr std::uint32_t GroupBattles = 6;  // a group's dragon has the HP of so many that one player fights alone
+constexpr std::uint32_t GroupBattles = 6;  // a group's dragon has the HP of this many fought alone
 
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }
@@ -55,7 +55,7 @@ std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, PlayerNo wh
                      std::uint64_t at) {
   damage = std::min(damage, boss.CurrentHp);
   boss.CurrentHp -= damage;
-  if (damage) {  // the latest is told first
+  if (damage) {  // the latest comes first
     auto attack = ViewOf<CommonRaidAttack>(player, who, {.CreatedAt = at, .Damage = damage});
     Records<CommonRaidAttack> attacks(boss.DamageLogsArray);
     attacks.Insert(0, New<CommonRaidAttack>(attack));
@@ -78,7 +78,7 @@ void GiveAndList(Player& player, const Items& items, Array<Ref<CommonAllItem>>& 
   for (const Item& item : items) Append(list, {Number(item.type), item.id, item.amount});
 }
 
-// Among those who have attacked it: the next day has another group.
+// The rank among those who attacked it, not within the group, which is another one the next day.
 std::uint32_t DamageRankOf(const TowerRun& run, const String& userId) {
   std::set<std::string> better;
   for (auto& attack : run.groupBoss->DamageLogsArray)
@@ -127,7 +127,7 @@ Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t raidBattleType
   return raidBattleType == Number(EnumRaidBattleType::SOLO_RAID_BATTLE) ? run.floorBoss : run.groupBoss;
 }
 
-// The stamina was the tower's.
+// The stamina goes back to the raid's tower.
 void Refund(Player& player, const RaidRun& raid) {
   if (auto run = FindById(player.towers, &TowerRun::tower, raid.start->MasterTowerId)) {
     *run->raids = StaminaNow(*run->raids);

@@ -98,7 +98,7 @@ String DrawAccessorySkill(Player& player, const String& accessoryKind) {
   return DrawFor(player, table).PassiveSkill;
 }
 
-// Each limit opens once enough species have reached the one before.
+// Each limit opens when enough species have reached the previous one.
 std::uint32_t CommonProficiencyLimit(const Player& player) {
   std::uint32_t limit = 0;
   for (auto& next : MasterTavrinProficiencyLimitReleaseCondition::Instance().Records()) {

@@ -1,4 +1,4 @@
-// The player's riders, tavrins, accessories and parties: found, and as answers show them.
+// Finds the player's riders, tavrins, accessories and parties, and makes the records with which answers show them.
 #pragma once
 #include "api/box/accessories.h"
 #include "api/box/items.h"
@@ -9,35 +9,35 @@
 
 namespace velden::sandbox {
 
-// Fills VeldenManager::state from the player, for Owned and the rules of growth. Done before every rule, and by the
-// views that need it; a rule that changes the roster and then asks a calculator does it again.
+// Fills VeldenManager::state from the player, for Owned and the rules of growth. This happens before every rule, and in
+// the views that need it. A rule that changes the roster must call it again before it uses a calculator.
 void FillStateForCalculators(const Player& player);
 
-// ---- finding; those that give a reference refuse the call where the player has none
+// ---- finding; functions that return a reference refuse the call if the player has no such thing
 
 String PersonOf(const Rider& rider);
 Rider& RiderOf(const Player& player, const String& riderId);
 Rider& RiderOfPerson(const Player& player, const String& personId);
 Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& tavrinId);  // in stock or stable
-Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrinId);        // likewise
-std::uint32_t TrustOf(const Player& player, const String& personId);  // of any rider who shares it; 1: there is none
+Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrinId);        // the same
+std::uint32_t TrustOf(const Player& player, const String& personId);  // shared by his riders; 1: there are none
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);
-// Puts another pair into the place of a party's tag; {} leaves it empty. Blessing and accessories stay, and the skills
-// of the pair that leaves are kept for when it comes back.
+// Replaces the pair of a party's tag; {} empties the tag. Blessing and accessories stay, and the skills of the old pair
+// are kept in case it comes back.
 void ReplaceTag(Player& player, Tag& tag, const Tag& newPair);
 Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId);  // null: none are noted
 
-bool IsObserving(const Player& player, const Tavrin& tavrin);  // in any observation team, at home or away
+bool IsObserving(const Player& player, const Tavrin& tavrin);  // he is in an observation team, at home or away
 
 constexpr std::uint32_t StockSlots = 10;
 Ref<Tavrin> TavrinInSlot(const Player& player, const String& owner, std::uint32_t slot);
 std::uint32_t FreeSlotOf(const Player& player, const String& owner);             // the first; 0: the stock is full
 Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId);  // into the first free slot, if any
 
-String DrawAccessorySkill(Player& player, const String& accessoryKind);  // from its random table; none: "なし"
+String DrawAccessorySkill(Player& player, const String& accessoryKind);  // from its random table; "なし" if it has none
 
-// ---- proficiency, by a species that has one of its own
+// ---- proficiency; `speciesId` must be a species that has its own
 
 std::uint32_t CommonProficiencyLimit(const Player& player);  // the level up to which all species can rise
 CommonSpeciesProficiency ProficiencyView(const Player& player, const String& speciesId);

@@ -5,7 +5,7 @@
 namespace velden::sandbox {
 
 StaminaState StaminaNow(const StaminaState& last, std::uint32_t limit = UINT32_MAX);
-StaminaState Spend(StaminaState now, std::uint32_t amount);  // refuses where it is short
+StaminaState Spend(StaminaState now, std::uint32_t amount);  // refuses if there isn't enough
 
 template <class View>
 View ViewOf(const StaminaState& now) {

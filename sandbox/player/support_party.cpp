@@ -22,7 +22,7 @@ const auto& Pick(const Rows& rows, Player& dice) {
 
 String SkillAt(const List<String>& learned, int index) { return index < learned.Count() ? learned[index] : NoId; }
 
-// Puts an accessory that fits into three of four open slots.
+// Fills three of four open slots with accessories that fit.
 void Equip(CommonRaidPartyTag& tag, Player& dice) {
   auto slots = MasterAccessorySlotFrame::Instance().Records();
   for (auto& slot : slots) {

@@ -24,7 +24,7 @@ namespace {
 using Event = EnumTowerFloorEventType;
 
 constexpr std::uint32_t FullProgress = 10000;
-constexpr std::uint64_t SettlingTime = 30 * 60;  // after a tower's end: a walk that has begun may still be ended
+constexpr std::uint64_t SettlingTime = 30 * 60;  // after a tower's end, to finish a walk that has begun
 
 template <class Row>
 bool HoldsFloor(const Row& row, std::uint32_t floor) {

@@ -6,9 +6,9 @@
 
 namespace velden::sandbox {
 
-Ref<MasterTowerRecord> CurrentTower();  // of several the latest; null: none
+Ref<MasterTowerRecord> CurrentTower();  // the latest, if there are several; null: none
 
-// The climb of the current tower, which begins with the first question about it. Refuses any other tower.
+// The climb of the current tower, which begins when it is first asked for. Refuses any other tower.
 TowerRun& FindOrAddRun(Player& player, const String& towerId);
 void RequireClimbOpen(const TowerRun& run);  // refuses once the tower has been over for half an hour
 
@@ -17,7 +17,7 @@ void RequireClimbOpen(const TowerRun& run);  // refuses once the tower has been 
 struct Explorers {                                                                         // the strongest first
   Array<Ref<CommonTowerRegularTag>> special = Array<Ref<CommonTowerRegularTag>>::Empty();  // whom the tower favors
   Array<Ref<CommonTowerRegularTag>> regular = Array<Ref<CommonTowerRegularTag>>::Empty();
-  std::uint32_t maxRegular = 0;  // so many of the regular ones take part
+  std::uint32_t maxRegular = 0;  // how many of `regular` take part
 
   std::uint32_t Power() const;
 };
@@ -28,10 +28,10 @@ Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower);
 std::uint32_t TopFloorOf(const MasterTowerRecord& tower);  // the last ordinary one
 
 CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run);
-Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run);  // of the steps up to the floor's end
+Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run);  // for the steps up to the floor's end
 bool IsAtFloorsEnd(const TowerRun& run);
 void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress = 0);
-CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and leads to the next one
-void FallFromFloorBoss(TowerRun& run);                                      // the boss keeps the damage
+CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and moves to the next floor
+void FallFromFloorBoss(TowerRun& run);                                      // the boss keeps its damage
 
 }  // namespace velden::sandbox

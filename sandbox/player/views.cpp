@@ -25,7 +25,7 @@
 namespace velden::sandbox {
 namespace {
 
-// Without the power of his tags: to work that out, the calculators must know the whole roster.
+// Leaves out the power of his tags: to calculate that, the calculators must know the whole roster.
 CommonBoxRider RiderAlone(const Rider& rider) {
   auto stats = UnitStats::RiderStatsWith(rider.id, rider.level, rider.trust, rider.potential);
   return {.MasterRiderCategoryId = PersonOf(rider),

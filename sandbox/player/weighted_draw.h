@@ -4,7 +4,7 @@
 
 namespace velden::sandbox {
 
-// `draw(below)` gives a number below the sum of all weights.
+// `draw(below)` returns a random number less than `below`.
 template <class Rows, class Draw>
 auto DrawByWeight(const Rows& rows, Draw draw) {
   std::uint32_t total = 0;

@@ -26,7 +26,7 @@ void TakeAccessoryOff(const Party& party, const String& id) {
   for (auto& tag : party.tags) tag->accessories.RemoveAll([&](auto& slot) { return slot->AccessoryId == id; });
 }
 
-// Takes them from the player, also off the tags that wear them.
+// Takes them from the player, and off the tags that wear them.
 AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<CommonAllItem>>& sent, std::uint32_t most) {
   using enum EnumItemType;
   AccessoryMaterials materials;
@@ -52,8 +52,7 @@ AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<Common
 
 }  // namespace
 
-// An accessory leaves the slot that it had in this party. A slot that isn't released yet may hold one, which then does
-// nothing.
+// An accessory leaves its old slot in this party. A slot that isn't released yet may hold one, but it has no effect.
 VELDEN_RULE(BoxAccessorySet) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
   Tag& tag = TagOf(party, in.TagOrder);
@@ -74,7 +73,7 @@ VELDEN_RULE(BoxAccessorySet) {
 VELDEN_RULE(BoxAccessoryProtect) { AccessoryOf(player, in.AccessoryId).isProtected = true; }
 VELDEN_RULE(BoxAccessoryUnprotect) { AccessoryOf(player, in.AccessoryId).isProtected = false; }
 
-// A level-up may fail. Materials and Kurel are gone all the same.
+// A level-up may fail, but materials and Kurel are spent anyway.
 VELDEN_RULE(BoxAccessoryLevelup) {
   constexpr std::uint32_t ByAccessories = 2;
   bool isByAccessories = in.MaterialKind == ByAccessories;

@@ -30,7 +30,7 @@ VELDEN_RULE(UserRegister) {
   out = {player.id, player.password};
 }
 
-// Somebody who played here before comes back. Servers that know nobody yet take on whoever comes with an account.
+// For a player who has played here before. Servers without any player accept anybody who has an account.
 VELDEN_RULE(UserLogin) {
   auto isHe = [&in](const Player& who) { return who.id == in.UserId && who.password == in.Password; };
   if (auto former = GameServers::Current().FindFormerPlayer(isHe)) player = *former;
@@ -66,8 +66,8 @@ VELDEN_RULE(UserMigrationCreate) {
   out.MigrationCode = player.transferCode = LocalSaveManager::RandomDigits(12).ToUpper();
 }
 
-// The device that gave the code can't log in any more. The answer may be lost, so the code serves until the new device
-// has logged in, and gives the same account again.
+// The device that gave the code can't log in any more. The answer may be lost, so the code works, and gives the same
+// account, until the new device has logged in.
 VELDEN_RULE(UserMigrationExecute) {
   auto isHis = [&in](const Player& who) {
     return !who.transferCode.IsNullOrEmpty() && in.MigrationCode.ToUpper() == who.transferCode &&

@@ -27,12 +27,12 @@ namespace {
 constexpr League Leagues[] = {League::BEGINNER, League::MIDDLE, League::HIGHER};
 constexpr std::uint32_t TopPlaces = 100;
 
-// The total that counts for the league's ranking; 0 where the league has none.
+// The total that counts for the league's ranking; 0 if the league has none.
 std::uint32_t RankedTotal(const ArenaRun& run, const String& nodeId, League league) {
   return BattleArenaCommon::IsLeagueRanked(nodeId, league) ? TotalScoreIn(run, league) : 0;
 }
 
-// The player's rank among the best hundred, who are those of the highest league; 0: he isn't one of them.
+// The player's rank among the best hundred, all of them in the highest league; 0: he isn't one of them.
 std::uint32_t TopRankOf(const Player& player, const Tournament& tournament) {
   std::uint32_t rank = ArenaRankOf(TotalScoreIn(ArenaRunIn(player, tournament), League::HIGHER), League::HIGHER);
   return rank <= TopPlaces ? rank : 0;
@@ -50,8 +50,8 @@ Ref<MasterQuestBattleArenaRewardGroupRecord> RewardGroupOf(const String& nodeId,
       [&](auto& row) { return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == Number(league); });
 }
 
-// While a tournament is fought, the player stands in the highest league that is open to him. Its results name the
-// highest in which he has a place, and only that one is paid.
+// During a tournament, the player is ranked in the highest league that is open to him. The results show the highest
+// league in which he has a rank, and only that one is rewarded.
 League RankedLeagueOf(const ArenaRun& run) {
   if (run.node.IsNull() || !TournamentOf(run).HasResults()) return HighestOpenLeague(run);
   for (League league : std::views::reverse(Leagues))
@@ -72,7 +72,7 @@ Items RewardsOfRank(const ArenaRun& run) {
   return rewards;
 }
 
-// This month's, or else the last one: a summary of laps may still ask how it ended.
+// This month's tournament, or else the last one, since a summary of laps may still ask how that ended.
 Tournament TournamentOfPass(const String& passId) {
   for (int months : {0, 1}) {
     Tournament tournament = TournamentMonthsAgo(months);
@@ -83,7 +83,7 @@ Tournament TournamentOfPass(const String& passId) {
 
 }  // namespace
 
-// Waits while a battle in the arena is open, as it may still raise a rank.
+// Not while an arena battle is open, since that may still raise his rank.
 void SendArenaRankRewards(Player& player) {
   if (player.run && player.run->category == EnumQuestCategory::BATTLE_ARENA_QUEST) return;
   for (auto& run : player.arenas)

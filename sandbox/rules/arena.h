@@ -1,5 +1,5 @@
-// What the arena pays. A won battle brings scores, their rewards, the next league and the season pass beside a quest's
-// usual rewards; a tournament's ranks have theirs once it is over.
+// What the arena pays. Besides a quest's usual rewards, a won battle brings scores and their rewards, the next league,
+// and progress in the season pass. Ranks are rewarded when the tournament is over.
 #pragma once
 #include "api/quest/battle_end.h"
 #include "sandbox/player/player.h"
@@ -10,7 +10,7 @@ void RequireLeague(const Player& player, const QuestRow& quest);  // refuses one
 void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaMeasures& battle, std::uint32_t turns,
                  OutputQuestBattleEnd& out);
 
-// The score of a battle that was won after so many turns.
+// The score of a battle that was won in `turns` turns.
 Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBattleArenaMeasures& battle,
                                            std::uint32_t turns);
 

@@ -36,7 +36,7 @@ Array<Ref<CommonBattleArenaMissionInfo>> MissionResults(const String& questId, c
   return missions;
 }
 
-// For the thresholds that the league's total has passed with this battle.
+// The rewards for score thresholds that the league's total has passed with this battle.
 void GiveScoreRewards(Player& player, const QuestRow& quest, std::uint32_t before, std::uint32_t after,
                       OutputQuestBattleEnd& out) {
   auto group = MasterQuestBattleArenaRewardGroup::Instance().FirstWhere([&](auto& row) {
@@ -60,7 +60,7 @@ Array<Ref<CommonQuestRewardListContent>> GiveAndList(Player& player, const Items
   return list;
 }
 
-// Everybody begins on the first level, whose reward comes with the first battle.
+// Everybody starts on the first level, whose reward comes with the first battle.
 Ref<CommonSeasonPassBattleResult> AdvanceSeasonPass(Player& player, const MasterSeasonPassPassRecord& pass,
                                                     ArenaRun& run, League league, std::uint32_t score) {
   auto rates = MasterSeasonPassBattleArenaExp::Instance().Get(Number(league));
@@ -119,7 +119,7 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaM
   result.SeasonPassInfo = nullptr;
 
   Tournament tournament = TournamentOf(quest.MasterQuestNodeId);
-  if (player.run->tournament != tournament.month) return;  // the battle was begun in an earlier one
+  if (player.run->tournament != tournament.month) return;  // the battle began in an earlier tournament
   ArenaRun& run = FindOrAddRun(player, tournament);
   League league = LeagueOf(quest), highest = HighestOpenLeague(run);
   std::uint32_t before = TotalScoreIn(run, league);

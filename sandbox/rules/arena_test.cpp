@@ -248,7 +248,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
 
 TEST_F(ArenaRules, ABattleLeftOpenCountsOnlyInItsOwnTournament) {
   LogIn(SeasonedPlayer());
-  for (int days : {30, 60}) {  // to the next, and to the one after it on the same node
+  for (int days : {30, 60}) {  // to the next tournament, and to the next one on the same node
     ASSERT_TRUE(Send({Start(First)}));
     LetPass(days * Day);
     ASSERT_TRUE(Send({End(1000, 0)}));

@@ -1,5 +1,5 @@
-// Raising riders and tavrins: levels, limit breaks, potential and trust. Each pays its way up the ladder that the
-// client shows, and is refused where that step can't be chosen.
+// Raising riders and tavrins: levels, limit breaks, potential and trust. Each costs as much as the steps that the
+// client shows, and is refused if the client wouldn't offer the step.
 #include "api/box/rider_calls.h"
 #include "api/box/tavrin_calls.h"
 #include "api/tutorial/tutorial_steps.h"
@@ -26,7 +26,7 @@ BuildupLadder LadderOf(BuildupType type, const Tavrin& tavrin) {
   return TavrinLadder(type, TavrinInfo::Create(New<CommonBoxTavrin>(TavrinView(tavrin))));
 }
 
-// Pays for the way to a level, and counts a deed for each level on it. Returns their rewards, which the player gets.
+// Pays for all levels up to this one, and counts a deed for each. Gives the player their rewards, and returns them.
 Array<Ref<CommonAllItem>> RaiseLevel(Player& player, const BuildupLadder& ladder, std::uint32_t& level,
                                      std::uint32_t toLevel, Deed deed) {
   PayForBuildup(player, ladder, toLevel);
@@ -167,8 +167,8 @@ VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
   *out.TavrinProficiency = ProficiencyView(player, species);
 }
 
-// The battle that raises the limit has told of it already. This repeats the news if the app was killed before the
-// player had closed them.
+// The battle that raised the limit has already announced it. This repeats the news if the app was killed before the
+// player had closed it.
 VELDEN_RULE(ProficiencyTavrinProficiencyCheckLimitRelease) {
   std::uint32_t limit = CommonProficiencyLimit(player), before = player.unseenRiseFrom;
   *out.TavrinProficiencyLimitLevel = {before != 0, before ? before : limit, limit};

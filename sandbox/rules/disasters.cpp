@@ -25,7 +25,7 @@ bool RefersTo(const Reference& reference, EnumQuestCategory category, const Stri
   return EventEffects::CoversNode(category, nodeId, {New<CommonEventTargetQuestInfo>(target)});
 }
 
-// From when the first of its nodes opens until the last one closes.
+// From the opening of its first node until the last one closes.
 TimeWindow WindowOfReference(const Reference& reference) {
   if (!reference.NodeAndGroupCategory) {
     auto tower = MasterTower::Instance().Get(reference.TowerId);
@@ -49,7 +49,7 @@ const Disaster& ListedDisaster(const Player& player, const String& eventId) {
   return *disaster;
 }
 
-// Other quests bring certificates from its announcement on, so that the player can prepare, to its end.
+// Other quests bring certificates from its announcement to its end, so that the player can prepare.
 TimeWindow CountingWindow(const Disaster& disaster) {
   NodeDates dates = DatesOf(disaster);
   return {dates.announced, dates.open.end};

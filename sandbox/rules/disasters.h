@@ -1,4 +1,4 @@
-// What the servers tell of a disaster with its event.
+// What the servers say about a disaster together with its event.
 #pragma once
 #include "sandbox/player/player.h"
 
@@ -9,10 +9,10 @@ struct QuestRow;
 
 namespace sandbox {
 
-CommonEventDisasterInfo DisasterInfoOf(const String& eventId);  // an empty one: it is none
+CommonEventDisasterInfo DisasterInfoOf(const String& eventId);  // empty if it isn't a disaster
 
-// What a win brings if a disaster names the quest's node as a place where certificates are found. A tower's floors have
-// them among their rewards.
+// The certificates that a win brings, if a disaster names the quest's node as a place to find them. On a tower's floors
+// they are among the rewards.
 Items CertificatesFor(const Player& player, const QuestRow& quest);
 
 }  // namespace sandbox

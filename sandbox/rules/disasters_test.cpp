@@ -25,7 +25,7 @@ class DisasterRules : public SandboxTest {
   static constexpr auto Dragon = "dragon_awake", Scale = "dragon_scale", Request = "subjugation_dragon";
 
   static std::vector<std::uint32_t> Numbers(const Array<std::uint32_t>& array) { return {array.begin(), array.end()}; }
-  // Holds exactly so many.
+  // Gives the player exactly this many.
   void Hold(EnumItemType type, const String& id, std::uint32_t amount) {
     player.items.RemoveAll([&](auto& item) { return item->type == type && item->id == id; });
     player.items.Add(New<sandbox::Item>(type, id, amount));
@@ -102,7 +102,7 @@ TEST_F(DisasterRules, OneThatAnUpdateBringsIsThereOnTheSameDay) {
 TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   LogIn(SeasonedPlayer());
   auto events = Running();
-  ASSERT_EQ(events.Count(), 4);  // of the four that take turns one is gone
+  ASSERT_EQ(events.Count(), 4);  // one of the four that take turns is gone
   const CommonEventDisasterInfo& info = *Disaster::EventOfNode(Dragon)->Record;
   EXPECT_EQ(Numbers(info.PointLimitThresholdArray), (std::vector{100u, 500u, 1000u, 1600u, 2400u}));
   EXPECT_EQ(info.AccumulatePointRewardListArray.Length(), 12);

@@ -54,7 +54,7 @@ void AddEffects(CommonEventInfo& event, EffectKind kind) {
 
 TimeWindow DatesInForce(const MasterEventBaseRecord& base) {
   const Disaster* disaster = FindDisaster(base.Id);
-  if (!disaster) return Current(Period::MONTH);  // as its quests
+  if (!disaster) return Current(Period::MONTH);  // like its quests
   NodeDates dates = DatesOf(*disaster);
   return {dates.announced, dates.listedUntil};
 }
@@ -116,7 +116,7 @@ std::uint32_t ProgressBonusIn(const String& towerId, const Player& player, const
     for (auto& effect : event->SpecialEffectListArray) {
       const auto& content = *effect->EffectContentListArray[0];
       if (content.EffectType == Number(EffectKind::PROGRESS_UP) &&
-          effect->SelectType != Number(EnumEventTargetTypeRiderOrTavrin::CITY) &&  // those count in quests only
+          effect->SelectType != Number(EnumEventTargetTypeRiderOrTavrin::CITY) &&  // which count only in quests
           TimeWindow{content.StartAt, content.EndAt}.Contains(Now()) &&
           FindById(effect->TargetTowerListArray, &CommonEventTargetTowerInfo::TowerId, towerId) &&
           explorers.Any([&](auto& tag) { return HasEffect(player, *tag, *effect); }))

@@ -1,4 +1,4 @@
-// What the events in force do for a party in a quest. An effect counts once for each tag that has it.
+// What the active events do for a party in a quest. An effect counts once for each tag that has it.
 #pragma once
 #include "api/quest/battle_start.h"
 #include "master/quests/quest_families.h"
@@ -9,7 +9,7 @@ namespace velden::sandbox {
 using TagEffects = Array<Ref<CommonQuestTagEffects>>;
 
 TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const QuestRow& quest);
-std::uint32_t PointIncreaseOf(const TagEffects& effects, const Item& drop);  // by how much more comes, per 10,000
+std::uint32_t PointIncreaseOf(const TagEffects& effects, const Item& drop);  // how much more of it drops, per 10,000
 // What explorers add to a step up a tower, per 10,000 of a floor. Each effect counts once.
 std::uint32_t ProgressBonusIn(const String& towerId, const Player& player, const Records<Tag>& explorers);
 

@@ -1,4 +1,4 @@
-// Whom the player follows, who follows him, whom he can find, and likes both ways.
+// The players that he follows, his followers, searches for players, and likes in both directions.
 #include "api/friend/friend_calls.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/other_player.h"
@@ -22,7 +22,7 @@ Array<Ref<CommonOtherSummary>> ViewsOf(const Player& player, const std::vector<P
 // `side` is FOLLOW or FOLLOWER. A PAIR has both.
 bool Has(EnumRelation relation, EnumRelation side) { return Number(relation) & Number(side); }
 
-// Ends one side of the relation, and returns what remains of it.
+// Ends one side of the relation, and returns the remaining relation.
 std::uint32_t EndRelation(Player& player, const String& userId, EnumRelation side) {
   PlayerNo who = PlayerByUserId(player, userId);
   EnumRelation relation = RelationTo(player, who);
@@ -32,7 +32,7 @@ std::uint32_t EndRelation(Player& player, const String& userId, EnumRelation sid
   return Number(RelationTo(player, who));
 }
 
-// Each once, the latest first.
+// Each player once, the latest first.
 std::vector<PlayerNo> LikersSince(const Player& player, std::uint64_t time) {
   std::vector<PlayerNo> likers;
   for (int i = player.likes.Count() - 1; i >= 0 && player.likes[i]->at > time; --i)
@@ -94,7 +94,7 @@ VELDEN_RULE(FriendSearchName) {
   out.SearchResultsArray = ViewsOf(player, found);
 }
 
-// Those nearest in power who have played lately.
+// The players nearest in power who have played lately.
 VELDEN_RULE(FriendSearchRecommends) {
   constexpr int Offered = 20;
   constexpr std::uint64_t Lately = 3 * Day;
@@ -130,8 +130,8 @@ VELDEN_RULE(FriendKickFollower) { out.Relation = EndRelation(player, in.TargetUs
 
 // ---- likes
 
-// Each player can be liked once a day, and nobody himself. The answer also names those who were liked before, as this
-// device may not know that yet.
+// Each player can be liked once a day, and nobody can like himself. The answer includes players who were already liked,
+// since this device may not know that yet.
 VELDEN_RULE(LikeExecute) {
   constexpr int MostAtOnce = 100;
   Require(in.TargetUserIdsArray.Count() <= MostAtOnce, "一度に贈れる「いいね」の数を超えています。",

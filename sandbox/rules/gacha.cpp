@@ -53,7 +53,7 @@ void CountDraw(Player& player, const MasterGachaRecord& gacha, const String& par
   Tally tally = TallyOf(gacha, *GachaOptionRow::Of(gacha, paramId));
   player.AddCount(tally.key, tally.period);
 }
-// A redraw ends with the result that is kept.
+// A redraw is over when a result is kept.
 Tally TallyOfKept(const MasterGachaRecord& gacha) { return {"gacha/kept/" + gacha.Id, GachaPeriodOf(gacha)}; }
 
 Item PriceOf(const GachaOptionRow& option) {
@@ -72,7 +72,7 @@ bool IsUnlocked(const Player& player, const MasterGachaRecord& gacha) {
   return player.HasCleared(static_cast<EnumQuestCategory>(condition->QuestCategory), condition->QuestId);
 }
 
-// The tutorial offers only the banner of the step that was reached last, and nobody else gets those.
+// In the tutorial only the banner of the last step reached is offered, and such banners are offered to nobody else.
 bool IsOffered(const Player& player, const MasterGachaRecord& gacha) {
   String due;
   bool isOfTutorial = false;
@@ -84,7 +84,8 @@ bool IsOffered(const Player& player, const MasterGachaRecord& gacha) {
   return !isOfTutorial && (gacha.DisplayWhenLocked || IsUnlocked(player, gacha));
 }
 
-// One that is used up for the rest of its term has no options. The tutorial's keep theirs: its guide still needs them.
+// A banner that is used up for the rest of its term has no options. The tutorial's banners keep theirs, which its guide
+// still needs.
 Ref<CommonGachaInfo> BannerView(const Player& player, const MasterGachaRecord& gacha) {
   TimeWindow term = Current(GachaPeriodOf(gacha));
   auto offers = Records<CommonGachaOption>::Empty();
@@ -155,7 +156,7 @@ std::uint32_t EffectScoreOf(const MasterGachaRecord& gacha, const MasterRiderRec
   return 0;
 }
 
-// A rider who is owned already comes as gems and a scale.
+// A rider whom the player already has becomes gems and a scale.
 CommonGachaDrawnItem GiveDrawnRider(Player& player, const Ref<MasterGachaRecord>& gacha, const String& riderId) {
   auto rider = MasterRider::Instance().Get(riderId);
   auto received = player.Give({{EnumItemType::RIDER, riderId}})[0];
@@ -175,7 +176,7 @@ CommonGachaDrawnItem GiveDrawnRider(Player& player, const Ref<MasterGachaRecord>
   return result;
 }
 
-// The player gets what was drawn, and the draw is counted. Its banner may have left the tables while it was held.
+// Gives the player what was drawn, and counts the draw. The banner may have left the tables while the draw was held.
 template <class Output>
 void GiveDraw(Player& player, const GachaDraw& draw, Output& out) {
   auto gacha = MasterGacha::Instance().Find(draw.gachaId);
@@ -198,13 +199,13 @@ void AcceptHeldDraw(Player& player, Output& out) {
   GiveDraw(player, *std::exchange(player.heldDraw, nullptr), out);
 }
 
-template <class Output>  // as it would be if it were kept
+template <class Output>  // fills the answer as if the result were kept
 void ShowHeldDraw(const Player& player, Output& out) {
   Player copy = CopyOf(player);
   AcceptHeldDraw(copy, out);
 }
 
-// Replaces the draw that was held before. One of another banner becomes the player's first.
+// Replaces the held draw. If that is from another banner, the player gets it first.
 template <class Input, class Output>
 void HoldDraw(Player& player, const Input& in, Output& out) {
   if (player.heldDraw && player.heldDraw->gachaId != in.MasterGachaId) AcceptHeldDrawIfAny(player);

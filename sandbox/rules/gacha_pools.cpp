@@ -15,7 +15,7 @@ constexpr std::uint32_t Percent = Certain / 100;
 struct Pool {
   const char *id, *name;
   std::vector<std::pair<std::uint32_t, std::uint32_t>> ratesByRarity;
-  std::uint32_t pickupPercent = 70;  // of a rarity's rate, where it has both pick-ups and others
+  std::uint32_t pickupPercent = 70;  // the pick-ups' share of a rarity's rate, if it has others too
 };
 const Pool Usual{"usual", "★3から★5", {{5, 5 * Percent}, {4, 20 * Percent}, {3, 75 * Percent}}};
 const Pool FourStars{"four_stars", "★4以上確定", {{5, 5 * Percent}, {4, 95 * Percent}}};
@@ -23,21 +23,21 @@ const Pool FiveStars{"five_stars", "★5確定", {{5, Certain}}};
 const Pool Companions{"companions", "★3から★4", {{4, 40 * Percent}, {3, 60 * Percent}}};
 const Pool FirstFriend{"first_friend", "★4確定", {{4, Certain}}, 100};
 
-// The tutorial's ten draws can be repeated without end. They always bring one rider of five stars and never more, so
-// that patience gains nothing.
+// The tutorial's ten draws can be repeated without end. They always bring exactly one rider of five stars, so that
+// repeating them gains nothing.
 const Pool& PoolOf(const GachaOptionRow& option) {
   if (option.Id == "gacha_tutorial_10") return Companions;
   return option.Id == "gacha_choice_5" ? FourStars : Usual;
 }
 
-// The last of ten draws is a sure one.
+// The last of ten draws guarantees a higher rarity.
 const Pool& PoolOfLastDraw(const GachaOptionRow& option) {
   if (option.Id == "gacha_first_1") return FirstFriend;
   if (option.Id == "gacha_steps_3" || option.Id == "gacha_tutorial_10") return FiveStars;
   return option.DrawCount >= 10 ? FourStars : PoolOf(option);
 }
 
-// The riders share the rate evenly; the first takes what can't be divided.
+// The riders share the rate evenly; the first gets the remainder.
 void AddGroup(CommonGachaRateTable& table, const Player& player, const std::vector<String>& riders,
               CommonGachaRarityRates group) {
   if (!group.Chance) return;
@@ -70,7 +70,7 @@ template <class Entry>
 const Entry& PickOne(Player& player, const Sequence<Ref<Entry>>& chances) {
   std::uint32_t total = 0;
   for (auto& chance : chances) total += chance->Chance;
-  // Two small draws are even, where one of a million would favor the first chances.
+  // Two small draws are fair, while one below a million would favor the first chances.
   std::uint64_t thousands = player.Draw(1000), units = player.Draw(1000);
   std::uint64_t drawn = (thousands * 1000 + units) * total / Certain;
   for (auto& chance : chances) {

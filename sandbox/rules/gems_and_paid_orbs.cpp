@@ -1,4 +1,4 @@
-// Gems are turned into medals; paid orbs are listed by when they expire.
+// Turning gems into medals, and listing paid orbs by expiry time.
 #include "api/box/items.h"
 #include "api/box/paid_orbs.h"
 #include "api/shared/item.h"

@@ -32,7 +32,7 @@ std::string PageOfAnnouncement(const std::string& page) {
   return std::regex_replace(page, month, "$1/");
 }
 
-// The table's seasons come back every year: their dates are moved to this one.
+// The table's seasons return every year, so their dates are moved to the current year.
 VELDEN_RULE(HomeBackgroundSchedule) {
   for (auto& season : MasterHomeBackgroundSchedule::Instance().Records()) {
     int years = DateTime::Now().Local().year - DateTime::OnLocalCalendar(season.Start).Local().year;

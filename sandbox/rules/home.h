@@ -1,4 +1,4 @@
-// What the home screen shows anew in each month.
+// What changes on the home screen every month.
 #pragma once
 #include <string>
 

@@ -1,4 +1,4 @@
-// The first login of a day takes a step in every calendar that is running. Its rewards go to the present box.
+// The first login of a day advances every active calendar by one step. Its rewards go to the present box.
 #include "sandbox/rules/login_bonuses.h"
 
 #include "api/home/home.h"
@@ -72,7 +72,7 @@ std::uint32_t StepsDone(const Player& player, const Calendar& calendar) {
   return player.Count(StepsKey(calendar), calendar.period);
 }
 
-// Each period begins with the first step again.
+// Each period starts again with the first step.
 void AdvanceCalendar(Player& player, BonusList& granted, const Calendar& calendar) {
   if (!calendar.period.Contains(Now())) return;
   std::uint32_t done = StepsDone(player, calendar);
@@ -87,7 +87,7 @@ bool IsRunning(const Row& row) {
   return TimeWindow{row.StartDate, row.EndDate}.Contains(Now());
 }
 
-// An event's calendar comes back with every month, as the monthly one does.
+// An event's calendar returns every month, like the monthly one.
 void AdvanceRegularCalendars(Player& player, BonusList& granted) {
   for (auto& row : MasterLoginBonusRegular::Instance().Records()) {
     if (!IsRunning(row)) continue;
@@ -100,7 +100,7 @@ void AdvanceRegularCalendars(Player& player, BonusList& granted) {
   }
 }
 
-// The calendars that run for some days from a moment of the account's life.
+// Calendars that run for some days after an event in the account's life.
 template <class Bonuses, class Days, class Conditions>
 void AdvanceCalendarsSince(Player& player, BonusList& granted, EnumLoginBonusCategory category, std::uint64_t since) {
   for (auto& row : Bonuses::Instance().Records()) {
@@ -112,7 +112,7 @@ void AdvanceCalendarsSince(Player& player, BonusList& granted, EnumLoginBonusCat
 
 String BoughtKey(const String& id) { return "login/bought/" + id; }
 
-// A pack whose time runs out before its last reward is reported once.
+// If a pack's time runs out before its last reward, this is reported once.
 void AdvancePackCalendars(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceivedInfo& info) {
   for (auto& row : MasterLoginBonusShop::Instance().Records()) {
     std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));
@@ -146,7 +146,7 @@ VELDEN_RULE(LoginBonusReceive) {
   using enum EnumLoginBonusCategory;
   if (player.Count(LoginToday, Period::DAY)) return;
   std::uint64_t lastLogin = TimeOfCount(player, LoginToday);
-  std::uint64_t lastSeen = lastLogin ? lastLogin : player.createdAt;  // who broke off in the tutorial comes back, too
+  std::uint64_t lastSeen = lastLogin ? lastLogin : player.createdAt;  // he may have left during the tutorial
   if (lastSeen && Now() >= lastSeen + DaysAwayToComeBack * Day) player.AddCount(CameBack, Period::DAY);
   player.AddCount(LoginToday, Period::DAY);
   player.AddCount(LoginDays);

@@ -10,7 +10,7 @@ namespace {
 
 class LoginBonusRules : public SandboxTest {
  protected:
-  // The step that a login so many days later takes in a calendar; 0: none.
+  // The step that a calendar reaches with a login this many days later; 0: none.
   std::uint32_t StepAfter(std::int64_t days, const char* id) {
     LetPass(days * SecondsOfADay);
     state.missions->loginBonusInfoList.Clear();  // as if they had been shown

@@ -36,16 +36,16 @@ Period PeriodOf(MissionType type) {
 // Kept in the player's file, so a MissionType keeps its name.
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
 
-// In which a reward can be received once. What is reached for good would be met again in every month, so it is paid
-// only once at all.
+// The period in which a reward can be received once. What is reached for good would count again every month, so it is
+// rewarded only once ever.
 Period RewardPeriodOf(MissionType type, const String& id) {
   if (type != MissionType::LIMITED) return PeriodOf(type);
   auto row = MasterGameMissionLimited::Instance().FirstWhere([&](auto& mission) { return mission.Id == id; });
   return row && IsReachedForGood(static_cast<Deed>(row->ConditionType)) ? Period::EVER : PeriodOf(type);
 }
 
-// Whoever has begun in this week or month may lack the days for the logins that a mission asks for: he isn't offered
-// it.
+// A player who started this week or month may not have enough days left for the logins that a mission asks for. Then it
+// isn't offered.
 template <class Row>
 bool HasDaysFor(const Player& player, MissionType type, const Row& row) {
   if (row.ConditionType != Number(Deed::LOGIN_COUNT)) return true;
@@ -54,7 +54,7 @@ bool HasDaysFor(const Player& player, MissionType type, const Row& row) {
   return days >= std::atoi(row.ConditionId.str().c_str());
 }
 
-// The quests that a mission asks for; of kind NONE: it asks for none.
+// The quests that a mission asks for; kind NONE: it asks for no quests.
 template <class Row>
 ClearTarget TargetOf(const Row& row) {
   ClearTarget target;
@@ -74,7 +74,7 @@ bool AnyNodeOf(const ClearTarget& target, Fits fits) {
   });
 }
 
-// The feature or mode that a mission asks for; empty: none that has to be released.
+// The feature or mode that a mission asks for; empty: nothing that must be released.
 String ContentOf(Deed deed, const ClearTarget& target) {
   using enum Deed;
   using Tab = EnumQuestListTabType;
@@ -84,15 +84,15 @@ String ContentOf(Deed deed, const ClearTarget& target) {
   return ContentRelease::IdOf(TabOf(target.category));
 }
 
-// Whether something has opened in this day or week. Missions ask for it only from the next one on: the one that asks
-// for all the others may have been completed before.
+// Whether something has opened in this day or week. Missions ask for it only from the next day or week on, since the
+// mission for completing all others may already be done.
 bool HasJustOpened(const Player& player, MissionType type, const String& openingKey) {
   using enum MissionType;
   return (type == DAILY || type == WEEKLY) && player.Count(openingKey, PeriodOf(type));
 }
 
-// Whether what a mission asks for is open to the player; for a daily mission, today. Regular missions and the
-// beginners' chain may ask for what lies ahead of him.
+// Whether what a mission asks for is open to the player; for a daily mission, open today. Regular missions and the
+// beginners' chain may ask for something that he can't do yet.
 template <class Row>
 bool CanBeDone(const Player& player, MissionType type, const Row& row) {
   using enum MissionType;
@@ -112,7 +112,7 @@ bool CanBeDone(const Player& player, MissionType type, const Row& row) {
          });
 }
 
-// True of the arena's fights once no tournament is open any more in this day or week.
+// True for arena battles if no tournament will be open again in this day or week.
 bool IsTooLate(MissionType type, Deed deed) {
   if (deed != Deed::BATTLE_ARENA_PLAY || (type != MissionType::DAILY && type != MissionType::WEEKLY)) return false;
   Tournament tournament = TournamentMonthsAgo(0);
@@ -167,7 +167,7 @@ MissionList AllOfTable(const Player& player, MissionType type) {
   return MissionViews<Rewards>(player, type, Missions::Instance().AllWhere([](auto&) { return true; }));
 }
 
-// Between the dates of its row a term runs anew in every month, as the events do. That of the month's tournament ends
+// Between the dates of its row, a term runs again every month, like the events. The term of the month's tournament ends
 // with it.
 TimeWindow WindowOfTerm(const MasterGameMissionLimitedTermRecord& term) {
   TimeWindow window = Current(PeriodOf(MissionType::LIMITED));
@@ -177,7 +177,7 @@ TimeWindow WindowOfTerm(const MasterGameMissionLimitedTermRecord& term) {
   return {std::max<std::uint64_t>(term.Start, window.start), std::min<std::uint64_t>(term.End, window.end)};
 }
 
-// One that asks only for what isn't open to the player yet is left out.
+// Leaves out those that ask only for what isn't open to the player yet.
 Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
   for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
@@ -192,7 +192,7 @@ Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
   return terms;
 }
 
-// `termId`: of limited missions only those of one term.
+// `termId`: for limited missions, only those of this term.
 MissionList MissionsOfType(const Player& player, MissionType type, const String& termId = NoId) {
   using enum MissionType;
   if (type == DAILY) return AllOfTable<MasterGameMissionDaily, MasterGameMissionRewardDaily>(player, type);
@@ -222,8 +222,8 @@ void ReceiveMission(Player& player, MissionType type, const String& id, Array<Re
   }
 }
 
-// Their missions have no reward to receive: each cleared one raises the zuve points that orbs bring, while its group
-// runs.
+// These missions have no reward to receive. Each cleared one raises the zuve points that orbs bring, as long as its
+// group runs.
 Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
   auto groups = Array<Ref<CommonGameMissionZuveGroup>>::Empty();
   for (auto& row : MasterZuvePointGameMissionGroup::Instance().Records()) {

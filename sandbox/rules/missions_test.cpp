@@ -185,7 +185,7 @@ TEST_F(MissionRules, BeginnersAreLedThroughTheModes) {
   EXPECT_EQ(receive(19), 100001) << "he can't choose his first city's blessing yet";
 }
 
-// What he needs for it has been paid before, by the missions or by the quests that they ask for.
+// Earlier missions, or the quests that they ask for, have already brought what he needs for it.
 TEST_F(MissionRules, ABeginnerCanDoWhatComesNext) {
   using enum EnumItemType;
   LogIn(PlayerAtTutorialStep(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
@@ -228,7 +228,7 @@ TEST_F(MissionRules, ABeginnerCanDoWhatComesNext) {
   EXPECT_EQ(Receive(BEGINNER, mission.str().c_str()), 0);
 }
 
-// From the week after, as the one for all the others may have been completed before.
+// From the next week on, since the mission for all the others may already be done.
 TEST_F(MissionRules, OrdersAreAskedForOnceTheyAreOpen) {
   LogIn(SeasonedPlayer());
   auto areAskedFor = [this] {
@@ -320,7 +320,7 @@ TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
   EXPECT_EQ(Of(daily, "training").ValueNow, 0u);
 }
 
-// What counts anew in a month is paid anew.
+// What counts again in a new month is rewarded again.
 TEST_F(MissionRules, ALevelIsPaidInOneMonthOnly) {
   LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 5); });

@@ -1,4 +1,5 @@
-// Observation teams. A player's record says who is in them and when they come back; that they have is up to the clock.
+// Observation teams. A player's record says who is in them and when they come back. Whether they are back depends on
+// the clock.
 #include "master/system/observation.h"
 
 #include <set>
@@ -71,7 +72,7 @@ void Depart(Player& player, Team& team) {
   NoteObservation(player, Deed::OBSERVATION_START, place.Id);
 }
 
-// Takes no more tickets than the rest of the way needs. The answer has the return as it was before.
+// Takes no more tickets than the remaining time needs. The answer has the old return time.
 template <class Output>
 void ShortenWithTickets(Player& player, Team& team, std::uint32_t tickets, Output& out) {
   std::uint32_t secondsOfOne = ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME) * 3600;
@@ -90,7 +91,7 @@ void Collect(Player& player, Team& team, Rewards& rewards) {
   const MasterObservationRecord& place = PlaceOf(team);
   rewards.AddAll(RowsOrNone<MasterObservationReward>(place.Reward));
   for (auto& tag : team.PartyArray) {
-    if (!IsId(tag->MasterRiderId)) continue;  // he has left the tables on the way
+    if (!IsId(tag->MasterRiderId)) continue;  // he was removed from the tables in the meantime
     for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->MasterRiderId, place))
       rewards.Add(gem, tag->MasterRiderId, 1);
   }
@@ -181,7 +182,7 @@ VELDEN_RULE(ObservationRetire) {
   BringHome(team);
 }
 
-// Those that can go and be paid for, in the order of the call.
+// Sends the teams that can go and that the player can pay for, in the order of the call.
 VELDEN_RULE(ObservationAllStart) {
   bool isAnyReady = false;
   for (const String& placeId : in.MasterObservationIdListArray) {

@@ -23,7 +23,7 @@ bool IsOfToday(const Player& player) { return Current(Period::DAY).Contains(play
 bool IsForAll(const Order& order) { return order.type == Number(EnumOrderType::COMPLETE); }
 bool IsFulfilled(const Order& order) { return order.clears >= order.goal; }
 
-// Follows from the day, not from the player's seed, so that looking at the orders changes no drop.
+// Depends on the day, not on the player's seed, so that looking at the orders doesn't change any drop.
 Random LotsOfToday() {
   Random lots;
   lots.Seed(static_cast<std::uint32_t>(Current(Period::DAY).start / Day));
@@ -39,7 +39,7 @@ std::int64_t RecommendedPower(const QuestRow& quest) {
   return MasterBattleBlockSet::RecommendedPower(quest.MasterBattleBlockSetId);
 }
 
-// Battles that the player can repeat for stamina alone until the day is over: some close at noon.
+// Battles that the player can repeat for stamina alone until the end of the day; some close at noon.
 Records<QuestRow> OrderableQuests(const Player& player) {
   using enum EnumQuestCategory;
   auto quests = Records<QuestRow>::Empty();
@@ -69,9 +69,9 @@ std::int64_t PowerOfBestParty(const Player& player) {
   return best;
 }
 
-// For each kind that is drawn, the quest nearest to a share of the hardest one that the player has cleared, as far as
-// his parties are strong enough for it: a win may have been luck. One of the last orders comes again only where nothing
-// else suits.
+// For each kind that is drawn, picks the quest whose power is nearest to a share of the hardest one that the player has
+// cleared. His parties must be strong enough for it, since that win may have been luck. A quest of the last orders is
+// repeated only if nothing else fits.
 std::vector<OrderedQuest> DrawQuests(const Player& player) {
   Random lots = LotsOfToday();
   Records<QuestRow> quests = OrderableQuests(player);
@@ -223,7 +223,7 @@ VELDEN_RULE(OrderReceive) {
 
 VELDEN_RULE(OrderDifficulty) {
   Require(in.Difficulty > 0 && in.Difficulty < Number(EnumOrderDifficulty::MAX), "難易度が正しくありません。");
-  FindOrDrawOrders(player);  // today's keep the difficulty that was chosen before
+  FindOrDrawOrders(player);  // today's orders keep the old difficulty
   player.nextOrderDifficulty = in.Difficulty;
 }
 

@@ -23,7 +23,7 @@
 namespace velden::sandbox {
 namespace {
 
-// The id, or "なし" where nothing is chosen. Refuses one that isn't allowed.
+// The id, or "なし" if nothing is chosen. Refuses one that isn't allowed.
 String AllowedChoice(const String& id, bool isAllowed, const char* refusal) {
   if (!IsId(id)) return NoId;
   Require(isAllowed, refusal);
@@ -82,8 +82,8 @@ void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
     }
 }
 
-// A tag that comes back has the skills that it left with. Who is new begins with the first ones learned, and
-// a rider who stays keeps his own.
+// A tag that comes back gets its old skills again. New members start with the first skills they learned, and a rider
+// who stays keeps his own.
 void SetMembers(Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
   if (!IsId(riderId)) return ReplaceTag(player, tag, {});
   Tag next;
@@ -115,8 +115,8 @@ void RequireDifferentPeople(const Party& party) {
   }
 }
 
-// Whether the party is still as the player got it: his first riders in their order, each with its own tavrin, and
-// neither blessings nor accessories.
+// Whether the party is still as the player got it: his first riders in order, each with his own tavrin, without
+// blessings and accessories.
 bool IsUnchangedSinceStart(const Player& player, const Party& party) {
   for (int i = 0; i < party.tags.Count(); ++i) {
     const Tag& tag = *party.tags[i];
@@ -172,7 +172,7 @@ VELDEN_RULE(PartySetParty) {
   out.Party = PartyView(player, party);
 }
 
-// A rider who stands elsewhere in the party changes places with the tag that is here.
+// A rider who is already elsewhere in the party swaps places with the tag that is here.
 VELDEN_RULE(PartySetTag) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
   Tag& tag = TagOf(party, in.TagOrder);

@@ -1,4 +1,4 @@
-// Party skills: their levels, and learning the next one: free where its conditions hold, else for learning items.
+// Party skills: their levels, and learning the next one: free if its conditions are met, else for learning items.
 #include "master/party_skills/party_skills.h"
 
 #include "api/party/party_skills.h"

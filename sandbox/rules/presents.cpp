@@ -1,4 +1,4 @@
-// The present box: what waits, beginning with what expires first, and what was received.
+// The present box: waiting presents, the first to expire first, and received ones.
 #include "api/box/presents.h"
 
 #include "api/box/items.h"
@@ -15,7 +15,7 @@ constexpr int LongestPresentList = 100;
 
 constexpr auto HasEndedText = "終了したアイテムは受け取れません。";
 
-// What expires first comes first: in the list, and in being received where there isn't room for all.
+// The first to expire comes first: in the list, and when there isn't room to receive all.
 Presents AllWaiting(const Player& player) {
   auto waiting = Presents::Empty();
   for (auto& present : player.presents)
@@ -30,8 +30,7 @@ std::uint32_t FittingAmount(const Player& player, const CommonBoxPresent& presen
   return IsGone(gift) ? 0 : std::min(gift.amount, RoomFor(player, gift.type, gift.id));
 }
 
-// The first hundred. Where more wait, those that can't be received come last, or they would keep the others out of
-// sight.
+// The first hundred. If more are waiting, those that can't be received come last, so that they don't hide the others.
 Array<Ref<CommonBoxPresent>> PresentsToList(const Player& player) {
   Presents waiting = AllWaiting(player);
   if (waiting.Count() <= LongestPresentList) return waiting.ToArray();

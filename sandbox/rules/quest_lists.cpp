@@ -1,4 +1,4 @@
-// The quests as the player finds them, and more plays of a node.
+// The player's lists of quests, and buying more plays of a node.
 #include "api/quest/arena_battle.h"
 #include "api/quest/campaigns.h"
 #include "api/quest/events.h"
@@ -18,7 +18,7 @@
 namespace velden::sandbox {
 namespace {
 
-// Without dates where the quest is always open and the player is one who gets none.
+// No dates if the quest is always open and the player `hasQuestsWithoutDates`.
 TimeWindow WindowAsTold(const Player& player, const TimeWindow& window) {
   return player.hasQuestsWithoutDates && window == Current(Period::EVER) ? TimeWindow{} : window;
 }
@@ -47,7 +47,7 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
           .OwnEndDate = window.end};
 }
 
-// The story shows only what has opened; elsewhere the rest is shown locked, and of the disasters also what is over.
+// The story shows only what has opened. Other lists show the rest as locked, and the disasters also show what is over.
 CommonQuestNode NodeView(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
   bool isDisaster = category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   NodeDates dates = DatesOf(category, node);

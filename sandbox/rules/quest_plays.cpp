@@ -47,7 +47,7 @@ PlayPrice PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays
   return price;
 }
 
-// The player's party for a battle; null where the quest lends one of its own.
+// The player's party for a battle; null if the quest lends him one.
 Ref<Party> FightingParty(const Player& player, const QuestRow& quest, std::uint32_t setNo) {
   if (MasterBattlePlayerParty::LentFor(quest.Category, quest.Id)) return nullptr;
   Party& party = PartyOf(player, Number(EnumPartyType::QUEST), setNo);
@@ -80,8 +80,8 @@ BattleRun& RunningBattle(const Player& player) {
   return *player.run;
 }
 
-// Whether the device gave up the battle because it has no record of it, or can't use the one it has: it has missed the
-// answer to the start, or the app was updated.
+// Whether the device gave up the battle because it has no usable record of it: it never got the answer to the start, or
+// the app was updated.
 bool LacksRecord(std::uint32_t retireType) {
   using enum RetireReason;
   return std::ranges::any_of(std::array{MISSING_DATA, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA},
@@ -113,8 +113,8 @@ VELDEN_RULE(QuestScenarioEnd) {
 
 // ---- battles
 
-// If a battle of this quest is still open, it begins again for nothing: the answer to its start may have been lost. One
-// of another quest is given up, and its price is given back.
+// If a battle of this quest is still open, it starts again for free, since the answer to its start may have been lost.
+// An open battle of another quest is given up, and its price is given back.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
   auto party = FightingParty(player, *quest, in.PartySetNo);
@@ -125,7 +125,7 @@ VELDEN_RULE(QuestBattleStart) {
     player.run = New<BattleRun>(quest->Category, quest->Id, player.NewId("battle_"));
     if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
       RequireLeague(player, *quest);
-      NoteDeed(player, Deed::BATTLE_ARENA_PLAY);  // lost ones, too, are battles fought
+      NoteDeed(player, Deed::BATTLE_ARENA_PLAY);  // a lost battle counts too
       player.run->tournament = TournamentOf(quest->MasterQuestNodeId).month;
     }
     *player.run->price = PayForPlays(player, *quest, 1);
@@ -153,7 +153,7 @@ VELDEN_RULE(QuestBattleEnd) {
   out = *run.result;
 }
 
-// Where the player hasn't chosen to retire, the battle's price is given back.
+// If the player hasn't chosen to retire, the battle's price is given back.
 VELDEN_RULE(QuestBattleRetire) {
   const BattleRun& run = RunningBattle(player);
   auto quest = QuestOf(run);

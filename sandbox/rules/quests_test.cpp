@@ -31,7 +31,7 @@ class QuestRules : public SandboxTest {
   using enum EnumQuestCategory;
   static constexpr auto Hard = "第1章_バトルクエスト_1_H", NextHard = "第1章_バトルクエスト_2_H";
 
-  // As the client's lists have it; null: it isn't listed.
+  // The quest in the client's lists; null: it isn't listed.
   static Ref<CommonQuestInfo> Listed(EnumQuestCategory category, const String& id) {
     auto node = NodeOf(category, id);
     auto* quest = node ? node->CommonQuestInfos.Find([&](auto& each) { return each->MasterQuestId == id; }) : nullptr;
@@ -194,7 +194,7 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     ASSERT_TRUE(Send({Start(category, id)}));
 
     // Or he has started the app again: the title finds no record of it on the device, or one that it can't use, and
-    // gives the battle up. What it cost may have been the last that he had, and comes back.
+    // gives the battle up. What it cost may have been all that he had, and is given back.
     using enum RetireReason;
     for (auto reason : {MISSING_DATA, OTHER_VERSION, OTHER_BATTLE, INVALID_DATA}) {
       ASSERT_TRUE(Send({Start(category, id), QuestRequest::RetireFromBattle(reason)}));

@@ -76,7 +76,7 @@ RaidRun& RunningRaid(const Player& player) {
   return *player.raid;
 }
 
-// Tavrins gain proficiency from every battle, also from a lost one.
+// Tavrins gain proficiency from every battle, even a lost one.
 void RaiseProficiencyByRaid(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standingTavrins,
                             OutputRaidBattleEnd& out) {
   QuestRow lesson;
@@ -86,7 +86,7 @@ void RaiseProficiencyByRaid(Player& player, const CommonRaidBossInfo& boss, cons
                    out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
 }
 
-// Who beats the group's dragon quickly gets stamina back, once a day: it is enough for two more battles.
+// A quick win over the group's dragon gives stamina back, once a day: enough for two more battles.
 void RewardQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) {
   constexpr std::uint32_t Quick = 5;
   constexpr auto QuickWin = "raid_quick_win";
@@ -108,9 +108,9 @@ VELDEN_RULE(RaidResource) {
   if (in.SoloRaidBoss && run.floorBoss && IsAtFloorsEnd(run)) out.SoloRaidBossArray = {{run.floorBoss}};
 }
 
-// A battle against a dragon that others have beaten meanwhile doesn't begin, and costs nothing: the answer shows the
-// dragon without HP. One that is still open begins again for nothing, as the answer to its start may have been lost. If
-// the open one is against another dragon, its price is given back.
+// If others have beaten the dragon in the meantime, the battle doesn't begin and costs nothing: the answer shows the
+// dragon without HP. A battle that is still open starts again for free, since the answer to its start may have been
+// lost. If it is against another dragon, its price is given back.
 VELDEN_RULE(RaidBattleStart) {
   TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
   RequireOpen({.end = MasterTower::Instance().Get(run.tower)->End});
@@ -211,7 +211,7 @@ VELDEN_RULE(RaidBattleRetire) {
 VELDEN_RULE(RaidProgress) {
   if (!player.raid) return;
   const OutputRaidBattleStart& start = *player.raid->start;
-  if (auto tower = CurrentTower(); !tower || tower->Id != start.MasterTowerId)  // it has closed meanwhile
+  if (auto tower = CurrentTower(); !tower || tower->Id != start.MasterTowerId)  // it has closed in the meantime
     return ForgetRaid(player);
   using enum EnumRaidProgressState;
   out = {Number(player.raid->result ? IN_RESULT : IN_PROGRESS),

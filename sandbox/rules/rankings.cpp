@@ -1,4 +1,4 @@
-// The rankings by combat power: of all, and of the player among fifty of his grade from Thursday to Sunday.
+// The rankings by combat power: of all players, and of fifty players of one grade from Thursday to Sunday.
 #include "sandbox/rules/rankings.h"
 
 #include "api/ranking/combat_power_calls.h"
@@ -56,7 +56,7 @@ Ref<GroupRanking> RankingIn(const Player& player, TimeWindow period) {  // null:
 
 // ---- groups
 
-// Those of his grade with whom the player is ranked, the strongest first.
+// The players of his grade with whom he is ranked, the strongest first.
 std::vector<PlayerNo> RivalsIn(const Player& player, const GroupRanking& ranking) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
   int index = Grades::IndexOfGrade(ranking.grade);
@@ -110,7 +110,8 @@ Items RewardsOf(const Player& player, const GroupRanking& ranking) {
   return rewards;
 }
 
-// Pays the last period and joins this one. Between a period's end and the end of its week nothing happens yet.
+// Gives the last period's rewards, and joins this one. Between a period's end and the end of its week nothing happens
+// yet.
 void BeginNextPeriod(Player& player) {
   if (player.groupRankings.Count() == 0) return;  // he has never joined
   auto last = player.groupRankings[player.groupRankings.Count() - 1];
@@ -138,7 +139,7 @@ Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player) {
       news->End = period.end;
       continue;
     }
-    if (ranking == player.groupRankings[player.groupRankings.Count() - 1]) break;  // isn't paid before the week ends
+    if (ranking == player.groupRankings[player.groupRankings.Count() - 1]) break;  // not rewarded before the week ends
     result.Rank = RankIn(player, *ranking);
     result.Grade = ranking->grade;
     result.Start = period.start;

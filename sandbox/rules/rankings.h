@@ -1,4 +1,4 @@
-// What a login tells about the group ranking.
+// What a login says about the group ranking.
 #pragma once
 #include "api/ranking/combat_power.h"
 #include "sandbox/player/player.h"

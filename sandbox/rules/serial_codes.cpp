@@ -1,4 +1,4 @@
-// A campaign gives its code once its condition is met. The code follows from the player and the campaign.
+// A campaign gives its code when its condition is met. The code is computed from the player and the campaign.
 #include <algorithm>
 
 #include "api/mission/mission_calls.h"
@@ -10,7 +10,7 @@
 namespace velden::sandbox {
 namespace {
 
-// What only the servers know of the campaigns.
+// What only the servers know about the campaigns.
 constexpr auto CampaignWithTracking = "charm", CampaignOutOfCodes = "postcard";
 
 String CodeOf(const String& seed, std::string_view letters, int groups) {

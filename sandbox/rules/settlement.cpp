@@ -69,7 +69,8 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
   return drops;
 }
 
-// What a bonus per 10,000 adds to the drops of all plays. Most come in ones: a fraction is the chance of one more.
+// What a bonus per 10,000 adds to the drops of all plays. Most are single items, so a fraction is the chance of one
+// more.
 Items DrawExtras(Player& player, const Rewards& drops, std::uint32_t bonus) {
   Items extras = ItemsOf(drops.Items());
   for (Item& extra : extras) {
@@ -110,7 +111,7 @@ void GiveDrops(Player& player, const QuestRow& quest, const Win& win, const Orde
   }
 }
 
-// Of bosses, and of rare enemies in a wave that was drawn.
+// The rewards for bosses, and for rare enemies in a wave that was drawn.
 void GiveDefeatRewards(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
   Rewards rewards;
   auto add = [&](const String& block, std::uint32_t times) {
@@ -175,13 +176,13 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     const String& species = gain->MasterTavrinCategoryId;
     gain->BeforeExp = ProficiencyView(player, species).Exp;
     if (IsInProficiencyCampaign(quest)) gain->CampaignEffect = ProficiencyCampaignRate;
-    // Results name campaign, pass and order as factors, so each raises what those before have made. Of drops and kurel
-    // they list each share by itself: there every bonus is one of the plain amount.
+    // Results show campaign, pass and order as factors, so each one multiplies the result of those before it. For drops
+    // and Kurel they list each share separately, so there each bonus is a share of the base amount.
     std::uint32_t expPerPlay = ProficiencyOf(quest) * gain->TavrinCount;
     expPerPlay += ExtraAtRate(expPerPlay, passRate);
     GiveProficiency(player, species, expPerPlay * win.times + ExtraAtRate(expPerPlay * order.plays, order.Bonus()));
     gain->OrderEffect = order.rate;
-    gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // with the last of these plays
+    gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // including the last of these plays
     gain->AfterExp = ProficiencyView(player, species).Exp;
     gain->BeforeLevel = GrowthRules::ProficiencyLevelFor(species, gain->BeforeExp);
     gain->AfterLevel = GrowthRules::ProficiencyLevelFor(species, gain->AfterExp);
@@ -206,7 +207,7 @@ Ref<OutputQuestBattleEnd> SettleWin(Player& player, const QuestRow& quest, const
   if (out.IsFirstClear) out.ShopReleaseCatalogListArray = ShopReleasesOf(quest);
   clear.clears += win.times;
   NoteWin(player, quest, win.party, win.times);
-  if (String story = StoryAfter(quest); IsId(story)) player.scenario = story;  // it is read without a start of its own
+  if (String story = StoryAfter(quest); IsId(story)) player.scenario = story;  // it needs no call that starts it
   int overflowsBefore = player.OverflowCount();
   for (auto& content : ReleasedContents(player)) {
     if (FindById(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId)) continue;

@@ -25,7 +25,7 @@ using PriceKind = ShopCategoryTables::Price;
 
 struct FoundSale {
   PurchaseStatus status = PurchaseStatus::OK;
-  Sale sale = {};  // empty where there is no such offer
+  Sale sale = {};  // empty if there is no such offer
 };
 
 FoundSale FindSale(const Player& player, std::uint32_t category, const String& shopId, const String& catalogId,
@@ -46,7 +46,7 @@ Item TimesOver(Item item, std::uint32_t times) {
   return item;
 }
 
-// Without the rows that only show.
+// Without rows that are only for display.
 Items ItemsOfGroup(const Rows<ShopItemGroupRecord>& rows, std::uint32_t times = 1) {
   Items items;
   for (auto& row : rows)
@@ -71,7 +71,7 @@ bool HasRoomFor(const Player& player, const Items& goods) {
   return std::ranges::all_of(goods, [&](auto& item) { return item.amount <= RoomFor(player, item.type, item.id); });
 }
 
-// A rider that is owned already is listed as its gems.
+// A rider whom the player already has is listed as gems.
 void Deliver(Player& player, const Items& goods, CommonShopRewardItems& reward) {
   int overflowsBefore = player.OverflowCount();
   Rewards received;
@@ -145,7 +145,7 @@ VELDEN_RULE(ShopPurchaseItem) {
   NotePurchase(player, sale.category, sale.shopId, in.Amount);
 }
 
-// The first date is kept, also when another device asks for it again.
+// The first date is kept, even if another device asks again.
 VELDEN_RULE(ShopPurchaseAgeConfirm) {
   bool isDate = in.Year > 0 && in.Month >= 1 && in.Month <= 12;
   Require(isDate && SpendingLimit::AgeAt(DateTime::Now(), in.Year, in.Month) >= 0, "生年月が正しくありません。");
@@ -154,7 +154,7 @@ VELDEN_RULE(ShopPurchaseAgeConfirm) {
   player.birthMonth = in.Month;
 }
 
-// No purchase with money is ever completed here, so nothing has been spent in the month: only a price that is above the
+// No purchase with money is ever completed here, so nothing has been spent in the month: only a price that exceeds the
 // limit by itself is refused.
 VELDEN_RULE(ShopPurchaseCheck) {
   constexpr std::int32_t NoBirthDate = 130107;

@@ -15,7 +15,7 @@
 namespace velden::sandbox {
 namespace {
 
-// Shops and single offers that end. They are back, with a full stock, in the next period.
+// Shops and single offers that end. They return in the next period, with a full stock.
 constexpr struct {
   const char* id;
   Period period;
@@ -23,7 +23,7 @@ constexpr struct {
                    {"kazami", Period::MONTH},        {"nabe", Period::MONTH},    {"week_pack", Period::WEEK},
                    {"festival_pack", Period::MONTH}, {"zuve_mio", Period::MONTH}};
 
-// Offers of the exchanges that are locked until an event's quest has been cleared.
+// Exchange offers that are locked until an event's quest is cleared.
 constexpr struct {
   const char *shopId, *catalogId, *questId;
 } ShopLocks[] = {{"kazami", "kazami_emblem", "kazami_hunt_hard"},
@@ -50,8 +50,8 @@ bool IsLocked(const Player& player, const Sale& sale) {
   });
 }
 
-// The answer names a reset where the stock comes back: not for what ends or is owned already, but always in the daily,
-// weekly and monthly shops.
+// The answer has a reset if the stock comes back: not for offers that end or that the player already owns, but always
+// in the daily, weekly and monthly shops.
 CommonShopCatalog CatalogEntryOf(const Player& player, const Sale& sale) {
   using enum EnumShopCategory;
   CommonShopCatalog entry{.CatalogId = sale.offer.CatalogId,

@@ -1,4 +1,4 @@
-// What the shops have on offer for the player now.
+// What the shops offer the player now.
 #pragma once
 #include "master/shop/shop_offers.h"
 #include "sandbox/player/player.h"
@@ -14,13 +14,13 @@ struct Sale {  // of one offer
   EnumShopCategory category{};
   String shopId;
   ShopOffer offer;
-  TimeWindow window;                  // in which it is sold
-  Period stockPeriod = Period::EVER;  // after which its stock comes back
-  std::uint32_t bought = 0;           // in this period
+  TimeWindow window;                  // when it is sold
+  Period stockPeriod = Period::EVER;  // its stock comes back after each
+  std::uint32_t bought = 0;           // in the current stock period
   bool isLocked = false;
-  bool isOwned = false;  // the player has what can be had only once
+  bool isOwned = false;  // it can be bought only once, and the player has it
 
-  String Key() const;  // of its counter
+  String Key() const;  // the key of its counter
   bool HasInStock(std::uint32_t amount) const { return !isOwned && (!offer.AmountOfStock || Stock() >= amount); }
   std::uint32_t Stock() const { return isOwned ? 0 : offer.AmountOfStock - std::min(bought, offer.AmountOfStock); }
 };

@@ -79,7 +79,7 @@ TEST_F(ShopRulesTest, AnEmblemOrARiderIsSoldToNobodyWhoHasIt) {
   EXPECT_EQ(Buy(MONTHLY, "monthly", "monthly_rider"), Status::OK);
 }
 
-// Drawn from a gacha, say: the shop's list isn't fetched for that.
+// From a gacha, for example, after which the shop's list isn't fetched.
 TEST_F(ShopRulesTest, ARiderWhoHasJoinedIsOnSaleNoMoreAndNeverComesBack) {
   auto gaku = [] {
     auto items = ShopItemList::Empty();

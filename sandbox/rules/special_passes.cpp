@@ -1,4 +1,5 @@
-// Selling special passes, and their effects. A pass ends with a game day, and can be extended in its last days.
+// Selling special passes, and their effects. A pass ends at the end of a game day, and can be extended in its last
+// days.
 #include "master/passes/special_passes.h"
 
 #include "api/home/home_calls.h"
@@ -81,7 +82,7 @@ VELDEN_RULE(SpecialPassInfo) {
   *out.SpecialPassEffects = SpecialPassEffectsOf(player);
 }
 
-// The day of the purchase is a new pass's first, and brings its presents.
+// A new pass starts on the day of purchase, and gives its presents for that day.
 VELDEN_RULE(SpecialPassBuy) {
   auto row = MasterSpecialPassPass::Instance().Get(in.SpecialPassId);
   CommonSpecialPassOnSale sale = SaleOfPass(player, *row);

@@ -99,7 +99,7 @@ TEST_F(PassRules, AClockThatIsAheadEndsNoPass) {
   EXPECT_EQ(player.passes.Count(), 0);
 }
 
-// Most drops come in ones: each rounded up, a tenth more would double them.
+// Most drops are single items. If each were rounded up, a tenth more would double them.
 TEST_F(PassRules, APassAddsItsShareOfTheDropsPlayByPlayOrInOneSkip) {
   LogIn(SeasonedPlayer());
   Append(player.passes, {"traveler", Now() + Day});

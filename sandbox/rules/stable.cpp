@@ -18,7 +18,7 @@ void RequireFreeSlot(const Player& player, const String& owner, std::uint32_t sl
   Require(slot >= 1 && slot <= StockSlots && !TavrinInSlot(player, owner, slot), "その枠は使えません。");
 }
 
-// Parties lose the tags that it forms with its rider. Refuses for the home's tag and for those of observation teams.
+// Parties lose the tags of this tavrin and its rider. Refuses if the tag is the one at home or in an observation team.
 void PartFromRider(Player& player, const Tavrin& tavrin) {
   Require(tavrin.owner != player.favoriteRider || tavrin.id != player.favoriteTavrin, "ホームタッグ設定中です。");
   Require(!IsObserving(player, tavrin), "観測隊設定中です。");
@@ -79,7 +79,7 @@ VELDEN_RULE(BoxRiderTavrinSetStock) {
   *out.Stock = StockView(player, in.RiderCategoryId);
 }
 
-// Where the other rider has the same tavrin, the two change places.
+// If the other rider has the same tavrin, the two swap places.
 VELDEN_RULE(BoxRiderTavrinTransplant) {
   constexpr std::uint32_t IntoStock = 1, IntoStable = 2;
   const String& receiver = in.ToMasterRiderCategoryId;

@@ -31,7 +31,7 @@ std::uint64_t ProgressUpOf(const Player& player) {
   return sum;
 }
 
-// Weaker teams climb more slowly, and find more on a floor. What hastens a climb counts for every team.
+// Weaker teams climb more slowly, and find more on a floor. Bonuses on speed count for every team.
 std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
   auto tags = Records<Tag>::Empty();
@@ -53,7 +53,7 @@ void AddFind(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind
     Append(finds, {Number(find.type), find.id, find.amount});
 }
 
-// Where there are too many lenders, the weakest of those before leaves.
+// If there are too many lenders, the weakest of the old ones leaves.
 void AddSupporter(TowerRun& run, PlayerNo who) {
   auto& lenders = run.supporters;
   auto powerOf = [&](PlayerNo lender) { return SupportPowerOf(run.tower, lender); };

@@ -22,7 +22,7 @@ std::vector<PlayerNo> RacersIn(const Player& player, const MasterTowerRecord& to
   return SomeOf(player, BestPlayers(), tower.Start, Racers);
 }
 
-// The first of those who race to the top is there after two days, and one more in every hour.
+// The first player reaches the top after two days, and then one more every hour.
 std::uint64_t TimeAtTop(std::uint32_t index, PlayerNo who, const MasterTowerRecord& tower) {
   return tower.Start + 2 * Day + index * Hour + FixedRandom(who, tower.Start, Hour);
 }
@@ -32,8 +32,8 @@ bool HasFinishedRace(const Player& player, PlayerNo who, const MasterTowerRecord
   return index < Racers && TimeAtTop(index, who, tower) <= Now();
 }
 
-// All of them climb from the tower's first day on, and stop where they are no longer strong enough: the best somewhere
-// above its top.
+// All of them climb from the tower's first day on, and stop when they are no longer strong enough; the best stop
+// somewhere above the top floor.
 std::uint32_t FloorOf(const Player& player, PlayerNo who, const MasterTowerRecord& tower) {
   constexpr std::uint32_t FloorsPerDay = 6, AboveTheTop = 5;
   std::uint32_t last = TopFloorOf(tower) + 1 + FixedRandom(who, tower.Start, AboveTheTop);
@@ -48,7 +48,7 @@ std::uint32_t DefeatsOf(PlayerNo who, std::uint64_t since) {
   return days * FixedRandom(who, /*occasion=*/0, 4);
 }
 
-// ---- the ranking by defeat points, which begins anew in every month
+// ---- the ranking by defeat points, which starts again every month
 
 std::uint32_t DefeatPointsAt(std::uint32_t rank) {
   return static_cast<std::uint32_t>(1'000'000 * std::pow(rank, -0.45));
@@ -147,7 +147,7 @@ void SendTowerRankRewards(Player& player) {
     if (!run->rankedMonth.IsPast(month)) continue;
     if (!std::exchange(run->rankedMonth, month).at) continue;
     player.SendPresent(RewardsOfDefeats(*run), "塔の討伐ランキング報酬です。");
-    run->defeatPoints = 0;  // the missions for them begin anew, too
+    run->defeatPoints = 0;  // their missions start again too
   }
 }
 
@@ -187,8 +187,7 @@ VELDEN_RULE(TowerRentalPartyDelete) {
   out.RemainingPartiesArray = SupportPartiesOf(run);
 }
 
-// The reward for each time that the player's party was lent yesterday. It is paid once, and shown as often as the
-// client asks.
+// The reward for each time the player's party was lent yesterday. It is given once, but shown whenever the client asks.
 VELDEN_RULE(TowerRentalPartyReward) {
   const TowerRun& run = FindOrAddRun(player, in.MasterTowerId);
   if (run.beganAt >= Current(Period::DAY).start) return;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr auto LikesUsed = "tower_likes_used";
 
-// Stamina is of use until the tower's end, though its screens stay open for longer.
+// Stamina can be used until the tower's end, though its screens stay open longer.
 TowerRun& RunOfOpenTower(Player& player, const String& towerId) {
   TowerRun& run = FindOrAddRun(player, towerId);
   auto tower = MasterTower::Instance().Get(towerId);
@@ -23,8 +23,8 @@ TowerRun& RunOfOpenTower(Player& player, const String& towerId) {
   return run;
 }
 
-// The client adds the points to the stamina that it has worked out itself. So the answer has them, and the moment when
-// the last whole point came back.
+// The client adds the points to the stamina that it has calculated itself. So the answer has those points, and the time
+// when the last whole point recovered.
 template <class Output>
 void Recover(StaminaState& stamina, std::uint64_t points, Output& out) {
   StaminaState now = StaminaNow(stamina);
@@ -87,7 +87,7 @@ VELDEN_RULE(RaidStaminaBuy) {
 
 VELDEN_RULE(TowerSupportList) {
   AddNewLikesAndFollowers(player);
-  out.LikesToday = LikesThatCount(player);  // not all: the client shows those that aren't usable as used
+  out.LikesToday = LikesThatCount(player);  // not all likes, since the client shows unusable ones as used
   out.UsableLikes = UnusedLikes(player);
   for (PlayerNo who : LikersOfToday(player)) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
 }

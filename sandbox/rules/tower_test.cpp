@@ -139,7 +139,7 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   EXPECT_EQ(Events().front(), START);
 }
 
-// As the disaster's list of places promises, and where the player reads what a floor pays.
+// As promised by the disaster's list of places, and by the list of a floor's rewards.
 TEST_F(TowerRules, EachFloorListsTheCertificatesOfADisasterThatNamesItsTower) {
   sandbox::ServerSide side;
   for (auto& spire : MasterTower::Instance().Records())
@@ -226,7 +226,7 @@ TEST_F(TowerRules, TheStrongestLenderStaysWhenTooManyAreMet) {
     EXPECT_TRUE(tower.SupportPartyList.Any([&](auto& party) { return party->UserId == lender; })) << lender.view();
 }
 
-// An event's effect that holds for a city is for quests: the team's marks don't show it either.
+// An event's effect for a city only counts in quests, so the team's marks don't show it either.
 TEST_F(TowerRules, CitiesHastenNoClimb) {
   Enter(PlayerInTower(60));
   std::uint32_t usual = 0;

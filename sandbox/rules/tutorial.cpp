@@ -1,5 +1,5 @@
-// The player's way through the tutorial, and through the operations that introduce a feature. The twins of draws,
-// tags, level-ups and hatching stand beside their ordinary rules.
+// The player's way through the tutorial, and through the operations that introduce a feature. The twins of draws, tags,
+// level-ups and hatching are next to their ordinary rules.
 #include "master/system/tutorial.h"
 
 #include <algorithm>
@@ -26,12 +26,12 @@ constexpr StepOfQuest PrologueQuests[] = {{100, "序章_シナリオクエスト
                                           {500, "序章_シナリオクエスト_第二話"},
                                           {700, "序章_バトルクエスト_2_N"},
                                           {900, "序章_シナリオクエスト_第三話"}};
-// These are started at their step, and ended at the next.
+// These start at their step, and end at the next.
 constexpr StepOfQuest GuidedQuests[] = {{1300, "第1章_シナリオクエスト_第一話"},
                                         {10100, "第1章_バトルクエスト_1_N"},
                                         {10300, "第1章_シナリオクエスト_第二話"},
                                         {11000, "第1章_バトルクエスト_2_N"}};
-// The client only reports these, and all up to DL_COMPLETE.
+// The client only reports these steps, and all steps up to DL_COMPLETE.
 constexpr std::uint32_t ReportedSteps[] = {10500, 10700, 10900, 11200, 11600, 11800, 12000, 12100};
 
 std::uint32_t StepAfter(std::uint32_t step) {
@@ -40,7 +40,8 @@ std::uint32_t StepAfter(std::uint32_t step) {
   return step;
 }
 
-// Refuses a call that doesn't belong to the player's step. The client goes to the title, whose login tells it the step.
+// Refuses a call that doesn't belong to the player's step. The client then goes to the title, where the login tells it
+// the step.
 void RequireDue(bool isDue) {
   constexpr std::int32_t StepInvalid = 10006;
   if (!isDue) throw Refusal{{StepInvalid, "エラー", "チュートリアルの進行が一致しません。", Refusal::TO_TITLE, {}}};

@@ -12,7 +12,7 @@
 
 namespace velden::sandbox {
 
-// Drops only what had expired on the day when he last played, as today's clock may be wrong.
+// Drops only what had expired by the day when he last played, since today's clock may be wrong.
 static void DropExpired(Player& player, std::uint64_t lastDay) {
   AssumedTime assumedNow(std::min(lastDay, Now()));
   player.presents.RemoveAll([](auto& present) { return present->ExpireAt < Now(); });
@@ -29,7 +29,7 @@ void SendUnclaimed(Player& player) {
   auto add = [&](const Items& items) {
     for (const Item& item : items) owed.Add(item.type, item.id, item.amount);
   };
-  // The middle of the day lies in the same one in every time zone, should the player have changed his.
+  // The middle of the day belongs to the same day in every time zone, in case the player has changed his.
   if (lastDay) add(TakeUnclaimedMissions(player, GameDay::Of(lastDay + Day / 2).start));
   add(TakeUnclaimedOrders(player));
   add(RenewDisasters(player));

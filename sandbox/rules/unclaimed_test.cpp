@@ -15,7 +15,7 @@ class UnclaimedRules : public SandboxTest {
  protected:
   using enum EnumItemType;
 
-  // So many of an item came for what was not received in time.
+  // How many of an item came for rewards that weren't received in time.
   std::uint32_t Sent(EnumItemType type, const char* id) {
     std::uint32_t amount = 0;
     for (auto& present : player.presents)

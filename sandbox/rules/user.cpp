@@ -20,7 +20,7 @@
 namespace velden::sandbox {
 namespace {
 
-// Also tavrins of which the player has no egg left are listed, if he has hatched one.
+// Includes tavrins of which the player has no egg left, if he has hatched one.
 Array<Ref<CommonBoxEggInfo>> EggViews(const Player& player) {
   auto nests = Array<Ref<CommonBoxEggInfo>>::Empty();
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
@@ -114,7 +114,7 @@ VELDEN_RULE(UserStaminaItemUse) {
   auto remedy = MasterItemStamina::Instance().Get(in.MasterStaminaId);
   Require(in.Amount > 0 && remedy->End >= Now(), "そのアイテムは使えません。");
   RequireRoomForStamina(player);
-  for (std::uint32_t i = 0; i < in.Amount && HasRoomForStamina(player); ++i) {  // those that add nothing are kept
+  for (std::uint32_t i = 0; i < in.Amount && HasRoomForStamina(player); ++i) {  // items that would add nothing are kept
     player.Take({{EnumItemType::STAMINA, remedy->Id}});
     player.GiveStamina(remedy->Effect);
   }

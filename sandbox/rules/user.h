@@ -1,4 +1,4 @@
-// What the rules of other domains need of the player's own.
+// What rules in other domains need from the rules for the player.
 #pragma once
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
@@ -7,7 +7,7 @@
 
 namespace velden::sandbox {
 
-inline constexpr auto GameId = "100000001";    // by which the support knows the player
+inline constexpr auto GameId = "100000001";    // by which support knows the player
 inline constexpr auto FriendId = "200000000";  // by which others would find him
 
 Ref<CommonUserLevelAndStamina> UserParamOf(const Player& player);

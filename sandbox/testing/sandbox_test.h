@@ -29,12 +29,12 @@ namespace velden {
 class SandboxTest : public testing::Test {
  protected:
   SandboxTest() {
-    // Monday, 2026-09-21, 14:13 UTC. For client and sandbox alike, a day turns at five in the machine's zone.
+    // Monday, 2026-09-21, 14:13 UTC. For client and sandbox alike, a day begins at five in the machine's time zone.
     stage.world.startedAt = 1'790'000'000'000;
     Connection::state->apiHost = server.Url("api/");
   }
 
-  // Afterwards the client has its tables and the player's state.
+  // Afterwards the client has loaded its tables and the player's state.
   void LogIn(const SandboxPlayer& who) {
     player = who;
     PutAccountOnDevice(player);
@@ -61,7 +61,7 @@ class SandboxTest : public testing::Test {
     return *run;
   }
   [[nodiscard]] bool Send(List<Ref<AnyCall>> calls) { return Run(std::move(calls)); }
-  int RefusalOf(const Ref<AnyCall>& call) { return Run({call}).errorCode; }  // its code; 0: it was answered
+  int RefusalOf(const Ref<AnyCall>& call) { return Run({call}).errorCode; }  // the error code; 0: it was answered
   // Sends a call that no request builder makes, and returns its answer.
   template <class Output, class Input>
   Ref<Output> Answer(const Input& input) {

@@ -23,7 +23,7 @@ Task AnnouncementNotice::ShowDueNotice(EnumAnnouncementPlace place) {
                          .parameter = _announcementId,
                          .jumpText = WebViewManager::LinkButtonText(announcement->RedirectPath)};
   if (place == EnumAnnouncementPlace::SHOP && options.jumpText == "ショップへ")
-    options.jumpText = "見に行く";  // the player stands in the shop, and is led to one of its shelves
+    options.jumpText = "見に行く";  // the player is in the shop already, and is led to one of its lists
   if (!options.jumpText.IsNullOrEmpty())
     options.onJump = Guard(this, [this, announcement] { StartTask(FollowLink(announcement->RedirectPath)); });
   {
@@ -41,7 +41,7 @@ Task AnnouncementNotice::FollowLink(String path) {
   WebViewManager::OpenLink(link);
 }
 
-// The player has read it, also where the report fails.
+// It counts as read even if the report fails.
 Task AnnouncementNotice::ReportReading(String announcementId, String path) {
   auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _openedAt);
   LoadingHold loading;

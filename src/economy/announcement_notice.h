@@ -1,4 +1,4 @@
-// An announcement that the servers want seen once, at home or in the shop: its page, and the report of how it was left.
+// An announcement to be seen once, at home or in the shop: shows its page, and reports how the player left it.
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/string.h"
@@ -9,7 +9,7 @@ enum class EnumAnnouncementPlace : std::int32_t;
 
 class AnnouncementNotice : public Component {
  public:
-  // Shows the first one for that place, if there is any, once the screen has faded in. Over when its page has closed.
+  // Shows the first one for that place, if there is any, once the screen has faded in. Ends when its page has closed.
   Task ShowDueNotice(EnumAnnouncementPlace place);
 
  private:

@@ -26,7 +26,7 @@ struct OutputUserLogin {
   Array<Ref<CommonUserWarning>> WarningsArray;
   Ref<CommonCombatPowerGroupRankingInfo> GroupRankingInfo;
   bool ShowsSpecialBanners{};  // on the home screen
-  bool IsPushTopicDivided{};   // each last character of user ids has a topic of its own
+  bool IsPushTopicDivided{};   // there is a push topic for each last character of user ids
 };
 
 struct InputUserRegister {

@@ -64,7 +64,7 @@ void ApplyLogin(const Ref<StoredAccount>& account, const Ref<OutputUserLogin>& a
   state.groupRanking = answer->GroupRankingInfo;
 }
 
-// No more notices reach the phone for the account that has played here, nor is anything left to announce.
+// Stops all notifications for the account that has played here, and clears what they would announce.
 void ForgetWhatIsAnnounced() {
   auto notifications = NotificationManager::Instance();
   notifications->LeaveTopics();
@@ -73,7 +73,7 @@ void ForgetWhatIsAnnounced() {
   VeldenManager::state->items->amountsByType.Clear();  // or the end of its points would be announced
 }
 
-// Forgets all of whoever has played here before, also where his account can't be read any more: nothing of it may be
+// Forgets everything about the player before, even if his account can't be read any more, so that nothing of his is
 // taken for the new player's.
 void ChangePlayer(const Ref<StoredAccount>& account) {
   ForgetWhatIsAnnounced();
@@ -90,7 +90,7 @@ void ChangePlayer(const Ref<StoredAccount>& account) {
   auto userData = UserLocalData::Load();
   userData->ScrollChapterIndex = INT32_MAX;  // the newest
   UserLocalData::Save(userData);
-  SaveAccount(account);  // last, so that an app killed before still has the old one
+  SaveAccount(account);  // last, so that an app killed before this still has the old account
   Platform::Current().crashReports.userId = account->UserId;
 }
 

@@ -9,7 +9,7 @@ struct OutputSystemMaintenanceCheck;
 struct OutputUserMigrationCreate;
 
 struct AccountRequest {
-  // With the stored account, which must be there.
+  // Uses the stored account, which must exist.
   static TaskOf<RunOutcome> LogIn(bool showsErrors = true);
   static Ref<AnyCall> LogInAs(const Ref<StoredAccount>& account);
   static Ref<AnyCall> Register();

@@ -22,7 +22,7 @@ Ref<StoredAccount> DecodeAccount(std::string_view bytes) {
 
 Ref<StoredAccount> ReadAccount() { return DecodeAccount(LocalSaveManager::Load(AccountFile)); }
 
-// The copy begins with a digest, so that it knows whether it is whole.
+// The copy starts with a digest, which shows whether it is complete.
 std::string WithDigest(const std::string& account) { return DigestText(account) + account; }
 Ref<StoredAccount> ReadCopy() {
   std::string copy = LocalSaveManager::Load(CopyFile),

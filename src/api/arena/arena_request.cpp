@@ -44,7 +44,7 @@ Call<OutputQuestBattleArenaRankingScoreReward> ArenaRequest::ScoreRewards(const 
 
 Ref<AnyCall> ArenaRequest::PassState(const String& passId) {
   SeasonPassStanding& known = *VeldenManager::state->shops->seasonPassInfo;
-  if (known.SeasonPassId != passId) known = {.SeasonPassId = passId};  // nothing of another one, if the call fails
+  if (known.SeasonPassId != passId) known = {.SeasonPassId = passId};  // nothing of another pass, if the call fails
   return MakeAnyCall<OutputSeasonPassInfo>(InputSeasonPassInfo{passId}, [](const auto& answer) {
     SeasonPassStanding& pass = *VeldenManager::state->shops->seasonPassInfo;
     pass.Level = answer->Level;

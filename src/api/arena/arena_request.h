@@ -13,7 +13,7 @@ struct OutputQuestBattleArenaRankingTop;
 struct OutputQuestBattleArenaRankingTopList;
 
 struct ArenaRequest {
-  static Call<OutputQuestBattleArenaRankingHeader> Standings(const String& nodeId);  // in each league
+  static Call<OutputQuestBattleArenaRankingHeader> Standings(const String& nodeId);  // the player's, in each league
   static Call<OutputQuestBattleArenaRankingScore> BestScore(const String& nodeId, const String& questId);
   static Call<OutputQuestBattleArenaRankingMyRank> OwnRank(const String& nodeId);
   static Call<OutputQuestBattleArenaRankingTop> TopHundred(const String& nodeId);
@@ -22,9 +22,9 @@ struct ArenaRequest {
   static Call<OutputQuestBattleArenaRankingReward> RankingRewards(const String& nodeId);
   static Call<OutputQuestBattleArenaRankingScoreReward> ScoreRewards(const String& nodeId);
 
-  // VeldenManager's seasonPassInfo takes the id at once, and the rest from the answer.
+  // Sets the id in VeldenManager's seasonPassInfo at once, and the rest when the answer comes.
   static Ref<AnyCall> PassState(const String& passId);
-  static Ref<AnyCall> BuyPremiumPass(const String& passId);  // the state learns of it from the next PassState
+  static Ref<AnyCall> BuyPremiumPass(const String& passId);  // the state shows it after the next PassState
 };
 
 }  // namespace velden

@@ -33,7 +33,7 @@ TEST(ArenaRequestTest, ThePassTakesItsIdAtOnceAndTheRestFromTheAnswer) {
   EXPECT_EQ(std::tuple(pass.Level, pass.Exp, pass.IsPremium), std::tuple(4u, 30u, true));
   ArenaRequest::PassState("spring");
   EXPECT_EQ(pass.Level, 4u);
-  ArenaRequest::PassState("summer");  // if it fails, nothing of the other one is left
+  ArenaRequest::PassState("summer");  // even if it fails, nothing of the other pass is left
   EXPECT_EQ(std::tuple(pass.Level, pass.Exp, pass.IsPremium), std::tuple(0u, 0u, false));
 }
 

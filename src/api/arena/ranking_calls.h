@@ -34,7 +34,7 @@ struct CommonBattleArenaPastTournament {
   String NodeId;
   std::uint64_t StartDate{};
   std::uint64_t EndDate{};
-  std::uint32_t MyRank{};  // 0: the player is not in it
+  std::uint32_t MyRank{};  // 0: the player isn't ranked
 };
 
 struct InputQuestBattleArenaRankingTopList {
@@ -57,8 +57,8 @@ struct OutputQuestBattleArenaRankingMyRank {
 };
 
 struct CommonBattleArenaRankRewards {
-  std::uint32_t RankUpper{};  // these are for ranks below this one, per 10,000 of all players
-  std::uint32_t RankLower{};  // down to this one
+  std::uint32_t RankUpper{};  // the rewards are for ranks after this one, as a share of all players, per 10,000
+  std::uint32_t RankLower{};  // up to and including this one
   Array<Ref<CommonAllItem>> RewardListArray;
 };
 

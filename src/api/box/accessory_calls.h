@@ -41,7 +41,7 @@ struct InputBoxAccessorySkillBulk {
 };
 struct OutputBoxAccessorySkillBulk {
   Ref<CommonBoxAccessory> Accessory;
-  std::int32_t Remaining{};  // of the materials
+  std::int32_t Remaining{};  // materials that are left
 };
 
 struct InputBoxAccessorySell {

@@ -1,4 +1,4 @@
-// The calls that equip, improve, sell and protect accessories. But for the protection, the player's accessories and
+// The calls that equip, improve, sell and protect accessories. Except for protection, the player's accessories and
 // items change only with the Refresh that follows, which must ask for the items.
 #pragma once
 #include "basics/id.h"
@@ -24,7 +24,7 @@ struct AccessoryRequest {
   // `materialKind` 1: the materials are items; 2: they are accessories.
   static Call<OutputBoxAccessoryLevelup> LevelUp(std::uint32_t materialKind, const String& accessoryId,
                                                  const List<Ref<CommonAllItem>>& materials);
-  // Draws the passive skill anew until it is one of `skillIds`, or `item` is used up.
+  // Redraws the passive skill until it is one of `skillIds`, or `item` is used up.
   static Call<OutputBoxAccessorySkillBulk> ChangeSkill(const String& accessoryId, const Array<String>& skillIds,
                                                        const Ref<CommonAllItem>& item);
   static Call<OutputBoxAccessorySell> Sell(const List<Ref<CommonAllItem>>& accessories);

@@ -1,5 +1,5 @@
-// Riders, tavrins and accessories, as an answer brings them, go into the game-wide state. A callback runs the checks
-// of all its parts first (net/answer_check.h); what has passed them is applied without fail.
+// Puts the riders, tavrins and accessories of an answer into the game-wide state. A callback first runs the checks of
+// all its parts (net/answer_check.h). After that, applying them can't fail.
 #pragma once
 #include "engine/values/containers.h"
 
@@ -11,8 +11,8 @@ struct CommonBoxTavrinsOfRider;
 struct CommonBoxTavrin;
 struct TavrinInfo;
 
-// These throw BrokenData where something is nil, or where a single record has an id that the tables don't know. In the
-// list of all that the player has, such a record passes: it is left out when the list is applied.
+// These throw BrokenData if something is nil, or if a single record has an id that the tables don't know. In the list
+// of all that the player has, such a record passes, and is left out when the list is applied.
 void CheckRider(const Ref<CommonBoxRider>& rider);
 void CheckRiders(const Array<Ref<CommonBoxRider>>& riders);
 void CheckTavrin(const Ref<CommonBoxTavrin>& tavrin);
@@ -21,7 +21,8 @@ void CheckStocks(const Array<Ref<CommonBoxTavrinsOfRider>>& stocks);  // one for
 void CheckAccessory(const Ref<CommonBoxAccessory>& accessory);
 void CheckAccessories(const Array<Ref<CommonBoxAccessory>>& accessories);
 
-// In place, so that whoever shows the rider or tavrin sees the change. One that is not owned is passed over.
+// These change the record in place, so that whoever shows it sees the change. They skip one that the player doesn't
+// own.
 void UpdateRider(const Ref<CommonBoxRider>& rider);
 void UpdateTavrin(const Ref<CommonBoxTavrin>& tavrin);
 

@@ -72,7 +72,7 @@ struct CommonBoxReceivedItem {
   std::uint32_t ItemType{};
   std::uint32_t Amount{};
   bool IsNew{};
-  Array<Ref<CommonBoxConvertedItem>> ConvertedToArray;  // what it became at once
+  Array<Ref<CommonBoxConvertedItem>> ConvertedToArray;  // what it was turned into at once
 };
 
 }  // namespace velden

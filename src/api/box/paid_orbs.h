@@ -1,4 +1,4 @@
-// The player's paid orbs by the time when they expire, page by page.
+// The player's paid orbs by expiry time, page by page.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

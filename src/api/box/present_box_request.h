@@ -1,5 +1,5 @@
-// The calls of the present box; each brings `presentBoxListInfo` up to date. What is received reaches the player's
-// belongings with the Refresh that follows.
+// The calls of the present box. Each updates `presentBoxListInfo`. What the player receives reaches his belongings with
+// the Refresh that follows.
 #pragma once
 #include "net/call.h"
 

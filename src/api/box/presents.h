@@ -22,7 +22,7 @@ struct CommonBoxPresentReceived {
   String ItemId;
   std::uint32_t Amount{};
   String Message;
-  std::uint64_t RecievedAt{};  // so spelled in stored players
+  std::uint64_t RecievedAt{};  // stored players have this spelling
 };
 
 struct InputBoxPresentList {
@@ -47,7 +47,7 @@ struct OutputBoxPresentListOpen {
   std::uint64_t ReceivedAt{};
   Array<Ref<CommonBoxPresent>> ReceivablesArray;
   Array<Ref<CommonBoxPresentReceived>> HistoriesArray;
-  bool LeftSomeBehind{};  // for want of room
+  bool LeftSomeBehind{};  // because there was no room
 };
 
 struct InputBoxPresentFullOpen {

@@ -21,7 +21,7 @@ struct RiderRequest {
   // Its answer carries no rider. The twin is sent until the forced operation TRUST_LEVEL_UP is completed.
   static Call<OutputBoxRiderTrustLevelup> RaiseTrust(const String& personId, std::uint32_t toLevel);
 
-  // Bring owned riders up to date.
+  // These update owned riders.
   static Call<OutputBoxRiderInfo> Riders(const List<String>& riderIds);
   static Call<OutputBoxRiderInfoByCategories> RidersOf(const List<String>& riderCategoryIds);
 };

@@ -14,7 +14,7 @@ struct OutputBoxRiderTavrinStable;
 struct OutputBoxRiderTavrinTransplant;
 
 struct TavrinRequest {
-  // Between a rider's stock, whose slots are numbered, and his stable.
+  // These move tavrins between a rider's stock, whose slots are numbered, and his stable.
   static Call<OutputBoxRiderTavrinSetStock> MoveToStock(const String& personId, const String& tavrinId,
                                                         std::uint32_t slotNo);
   static Call<OutputBoxRiderTavrinSendStable> MoveToStable(const String& personId, const Array<std::uint32_t>& slots);
@@ -22,7 +22,7 @@ struct TavrinRequest {
   static Call<OutputBoxRiderTavrinTransplant> Transfer(const String& fromRiderCategoryId, const String& tavrinId,
                                                        const String& toRiderCategoryId);
 
-  // The caller writes the name that came back into the tavrin and its parties.
+  // The caller writes the returned name into the tavrin and its parties.
   static Call<OutputBoxRiderTavrinSetName> Rename(const String& personId, const String& tavrinId,
                                                   const String& nickName);
 
@@ -32,7 +32,7 @@ struct TavrinRequest {
   static Call<OutputBoxRiderTavrinLimitBreak> LimitBreak(const String& personId, const String& tavrinId,
                                                          std::uint32_t breakCount);
 
-  // The cap of proficiency: the player raises it for one species. At times it rises for all, and he is told once.
+  // The cap of proficiency. The player raises it for one species. Sometimes it rises for all, and he is told once.
   static Call<OutputBoxRiderTavrinProficiencyLimitBreak> RaiseProficiencyCap(const String& speciesId,
                                                                              std::uint32_t breakCount);
   static Ref<AnyCall> FetchProficiencyCapRise();

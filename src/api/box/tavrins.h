@@ -33,8 +33,8 @@ struct CommonSpeciesProficiency {
   std::uint32_t Exp{};
 };
 
-struct CommonProficiencyCapRise {  // of the cap for all species, until the player has seen it
-  bool IsRelease{};                // it has risen
+struct CommonProficiencyCapRise {  // a rise of the cap for all species, until the player has seen it
+  bool IsRelease{};                // there is such a rise
   std::uint32_t BeforeLimitLevel{};
   std::uint32_t LimitLevel{};
 };

@@ -24,7 +24,7 @@ void CheckEvent(const Ref<CommonEventInfo>& event) {
   if (disaster.TargetNodeIdsArray.Count() > 0) CheckWhole(disaster.LoopPointRewardInfo);  // no other event has one
 }
 
-// A nil list is an empty one, and a nil event is left out.
+// A nil list counts as empty, and a nil event is left out.
 void ApplyEvents(const Ref<OutputEventList>& answer) {
   auto events = List<Ref<CommonEventInfo>>::Empty();
   if (!answer->EventInfoListArray.IsNull()) events.AddRange(answer->EventInfoListArray);

@@ -1,11 +1,11 @@
-// The calls that list events and quest campaigns, running or not, into the game-wide state.
+// The calls that fetch events and quest campaigns, running or not, into the game-wide state.
 #pragma once
 #include "net/any_call.h"
 
 namespace velden {
 
 struct EventRequest {
-  static Ref<AnyCall> Events();  // the latest start first
+  static Ref<AnyCall> Events();  // the last to start comes first
 };
 
 struct CampaignRequest {

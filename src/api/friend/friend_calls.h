@@ -31,7 +31,7 @@ struct InputFriendFollow {
   std::uint32_t Location{};  // EnumLocationId
 };
 struct OutputFriendFollow {
-  std::uint32_t Relation{};  // EnumRelation, afterwards
+  std::uint32_t Relation{};  // the new EnumRelation
 };
 
 struct InputFriendUnFollow {
@@ -40,7 +40,7 @@ struct InputFriendUnFollow {
   std::uint32_t Location{};  // EnumLocationId
 };
 struct OutputFriendUnFollow {
-  std::uint32_t Relation{};  // EnumRelation, afterwards
+  std::uint32_t Relation{};  // the new EnumRelation
 };
 
 struct InputFriendKickFollower {
@@ -49,7 +49,7 @@ struct InputFriendKickFollower {
   std::uint32_t Location{};  // EnumLocationId
 };
 struct OutputFriendKickFollower {
-  std::uint32_t Relation{};  // EnumRelation, afterwards
+  std::uint32_t Relation{};  // the new EnumRelation
 };
 
 struct InputFriendSearchFriendId {
@@ -109,10 +109,10 @@ struct InputLikeExecute {
   static constexpr auto Endpoint = "like/execute";
   Array<String> TargetUserIdsArray;
   std::uint32_t Location{};     // EnumLocationId
-  std::uint32_t ToAllListed{};  // 0: one player from his row, 1: all listed at once
+  std::uint32_t ToAllListed{};  // 0: one player, from his row; 1: all players of the list
 };
 struct OutputLikeExecute {
-  Array<String> LikedUserIdsArray;  // whom it reached
+  Array<String> LikedUserIdsArray;  // those who got one
 };
 
 struct InputLikeLastLikes {

@@ -43,7 +43,7 @@ struct CommonGachaDrawnItem {
   std::uint32_t ConvertedAmount{};
   std::uint32_t AddedScaleAmount{};
   bool IsNew{};
-  std::uint32_t EffectScore{};  // the more all have, the grander is the draw's staging
+  std::uint32_t EffectScore{};  // the higher the sum of all results, the grander the draw's staging
 };
 
 struct CommonGachaRates {

@@ -46,7 +46,7 @@ struct OutputGachaExecute {
   std::uint32_t TotalCombatPower{};
   std::uint32_t TotalCombatPowerBefore{};
   Array<Ref<CommonBoxRider>> UpdateRidersArray;
-  Ref<CommonResourceItems> UpdateItems;  // all that is held of each type that changed
+  Ref<CommonResourceItems> UpdateItems;  // everything that the player holds of each type that changed
   Ref<CommonGachaInfo> GachaInfo;
   std::uint32_t ZuvePointBonusRate{};
 };

@@ -1,4 +1,4 @@
-// The calls of the gacha. Banners go into the game-wide state; what was drawn is the caller's.
+// The calls of the gacha. Banners go into the game-wide state; what was drawn goes to the caller.
 #pragma once
 #include "net/call.h"
 
@@ -14,11 +14,12 @@ struct GachaRequest {  // `optionId` is one of the banner's draw options
   static Ref<AnyCall> TutorialBanners();
   static Call<OutputGachaProbDetail> Rates(const String& gachaId);
 
-  // Its answer brings the riders, the items and the banner. That of its twin, which is sent until the tutorial is over,
-  // brings none of them: they come with Refresh::AfterDraw.
+  // Its answer brings the riders, the items and the banner. Until the tutorial is over its twin is sent, whose answer
+  // has none of them: they come with Refresh::AfterDraw.
   static Call<OutputGachaExecute> Draw(const String& gachaId, const String& optionId);
 
-  // A banner of the type RETRY is drawn again until the player decides; Refresh::AfterDraw then brings what he keeps.
+  // A banner of the type RETRY can be drawn again until the player decides. Refresh::AfterDraw then brings what he
+  // keeps.
   static Call<OutputGachaRetryExecute> Redraw(const String& gachaId, const String& optionId);
   static Ref<AnyCall> KeepResult(const String& gachaId, const String& optionId);  // its twin until the tutorial is over
   static Call<OutputTutorialGachaRetryResult> UndecidedResult();                  // after a restart, or a lost answer

@@ -58,7 +58,7 @@ struct OutputOfferWallList {
 struct InputOfferWallRead {
   static constexpr auto Endpoint = "offer_wall/read";
   String AnnouncementId;
-  String FollowedPath;  // empty: closed without the jump
+  String FollowedPath;  // empty: closed without following a link
   std::uint32_t ViewTimeSeconds{};
 };
 struct OutputOfferWallRead {};

@@ -23,7 +23,7 @@ Ref<LoginBonusInfo> LoginBonusInfoOf(const CommonLoginBonusInfo& bonus) {
   return info;
 }
 
-// The servers tell of each bonus once: what hasn't been shown since an earlier login stays in the lists.
+// The servers report each bonus only once, so bonuses from an earlier login that weren't shown yet stay in the lists.
 void ApplyLoginBonuses(const Ref<OutputLoginBonusReceive>& answer) {
   CheckWhole(answer);
   MissionsState& state = *VeldenManager::state->missions;

@@ -1,4 +1,4 @@
-// The older records that no other holds; the rest are found through them.
+// The older records that are part of no other record. The rest are found through them.
 #include "api/legacy/old_box.h"
 #include "api/legacy/old_friends.h"
 #include "api/legacy/old_gacha.h"

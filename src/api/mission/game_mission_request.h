@@ -17,7 +17,8 @@ struct GameMissionRequest {
   static Call<OutputGameMissionReceive> Receive(EnumGameMissionType type, const Array<String>& ids);
   static Call<OutputGameMissionReceive> ReceiveAllOfTerm(EnumGameMissionType type, const String& termId);
 
-  // The platform's achievements: those that are earned, but not unlocked there yet; and the report that they are now.
+  // The platform's achievements: the first call lists those that are earned but not unlocked there yet, the second
+  // reports that they now are.
   static Call<OutputGameMissionGooglePlaySyncList> AchievementsToUnlock();
   static Ref<AnyCall> ReportUnlocked(const Array<String>& achievementIds);
 };

@@ -13,7 +13,7 @@ VELDEN_ENUM(EnumObservationState, NONE, NOT_OPEN, NOT_STARTED, STARTED, HAS_RETU
 VELDEN_ENUM(EnumObservationPartyOrder, ONE = 1, TWO, THREE)
 
 struct CommonObservationTag {
-  String MasterRiderId;  // NoId in an empty slot, as the next
+  String MasterRiderId;  // this and the next: NoId in an empty slot
   String MasterTavrinId;
 };
 
@@ -37,7 +37,7 @@ struct InputObservationStart {
   std::uint32_t TicketsToSpend{};
 };
 struct OutputObservationStart {
-  std::uint64_t EndAt{};  // before the tickets are taken off
+  std::uint64_t EndAt{};  // without the time that the tickets save
   std::uint32_t SecondsSaved{};
   std::uint32_t SpentTickets{};
 };
@@ -48,7 +48,7 @@ struct InputObservationShortcut {
   std::uint32_t TicketsToSpend{};
 };
 struct OutputObservationShortcut {
-  std::uint64_t EndAt{};  // before the tickets are taken off
+  std::uint64_t EndAt{};  // without the time that the tickets save
   std::uint32_t SecondsSaved{};
   std::uint32_t SpentTickets{};
 };

@@ -6,8 +6,8 @@
 namespace velden {
 
 struct ObservationRequest {
-  // Rebuilds the ObservationManager's teams. An answer that can't be used is logged and passed over: the runs that this
-  // call is part of, such as a battle's end, don't fail for it.
+  // Rebuilds the ObservationManager's teams. An unusable answer is logged and ignored, so that it can't make a whole
+  // run fail, such as a battle's end.
   static Ref<AnyCall> Teams();
 
   static Ref<AnyCall> SetParty(const String& place, const Array<Ref<CommonObservationTag>>& party);  // three tags

@@ -16,7 +16,7 @@ struct CommonQuestOrder {
   String TargetQuest;
   std::uint32_t TargetQuestCategory{};  // EnumQuestCategory
   bool IsReceived{};
-  std::uint32_t RandomRewardRate{};  // per 10,000, as the next two
+  std::uint32_t RandomRewardRate{};  // this and the next two: per 10,000
   std::uint32_t ProficiencyRate{};
   std::uint32_t KurelRate{};
   Array<Ref<CommonAllItem>> RewardListArray;
@@ -41,7 +41,7 @@ struct OutputOrderReceive {
 
 struct InputOrderDifficulty {
   static constexpr auto Endpoint = "order/difficulty";
-  std::uint32_t Difficulty{};  // of the next set of orders
+  std::uint32_t Difficulty{};  // for the next set of orders
 };
 struct OutputOrderDifficulty {};
 

@@ -31,7 +31,7 @@ Ref<QuestOrder> QuestOrderOf(const CommonQuestOrder& record) {
   return order;
 }
 
-// A nil list is an empty one, and a nil order is left out.
+// A nil list counts as empty, and a nil order is left out.
 List<Ref<QuestOrder>> CheckedOrders(const OutputOrderList& answer) {
   auto orders = List<Ref<QuestOrder>>::Empty();
   if (answer.OrdersArray.IsNull()) return orders;

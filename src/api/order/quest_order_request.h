@@ -8,8 +8,8 @@ struct OutputOrderReceive;
 
 struct QuestOrderRequest {
   static Ref<AnyCall> Orders();                                    // into VeldenManager's questOrderList
-  static Ref<AnyCall> ChooseDifficulty(std::uint32_t difficulty);  // of the next orders
-  static Call<OutputOrderReceive> Receive(const String& questId);  // the state learns of it from the next Orders
+  static Ref<AnyCall> ChooseDifficulty(std::uint32_t difficulty);  // for the next orders
+  static Call<OutputOrderReceive> Receive(const String& questId);  // the state shows it after the next Orders
 };
 
 }  // namespace velden

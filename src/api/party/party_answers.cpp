@@ -16,7 +16,7 @@
 namespace velden {
 namespace {
 
-// A rider or tavrin that no table knows leaves its place empty. A skill or blessing that no table knows isn't chosen.
+// Unknown riders and tavrins leave their places empty. Unknown skills and blessings count as not chosen.
 void ForgetGoneIn(CommonPartyTag& tag) {
   if (IsGone<MasterRider>(tag.Rider->RiderId) || IsGone<MasterRiderCategory>(tag.Rider->CategoryId))
     *tag.Rider = {
@@ -35,7 +35,7 @@ void ForgetGoneIn(CommonPartyTag& tag) {
 
 }  // namespace
 
-// Screens find a tag by its index. Where a tag has no free skills or accessories, the answer may have nil for them.
+// Screens find a tag by its index. If a tag has no free skills or accessories, the answer may have nil for them.
 void CleanParty(CommonPartyInfo& party) {
   party.TagListArray.Sort([](auto& a, auto& b) { return a->Order < b->Order; });
   ForgetGone<MasterItemMemoryStone>(party.MemoryStone);

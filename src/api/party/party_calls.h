@@ -38,7 +38,7 @@ struct InputPartySetParty {
 };
 struct OutputPartySetParty {
   Ref<CommonPartyInfo> Party;
-  Ref<CommonAllWordCheckResult> CheckResult;  // of the name
+  Ref<CommonAllWordCheckResult> CheckResult;  // for the name
 };
 
 struct InputPartySetTag {
@@ -48,7 +48,7 @@ struct InputPartySetTag {
   std::uint32_t TagOrder{};
   String RiderId;  // NoId empties the tag
   String TavrinId;
-  Array<String> TagPassiveSkillListArray;  // that the pair can use: the server keeps them with the tag
+  Array<String> TagPassiveSkillListArray;  // those that the pair can use; the server keeps them with the tag
 };
 struct OutputPartySetTag {
   Ref<CommonPartyInfo> Party;
@@ -103,7 +103,7 @@ struct OutputPartySetBulk {
   Ref<CommonPartyInfo> Party;
 };
 
-// Of the developers' tools. Nothing sends it, and it has no wire form.
+// For developers' tools. Nothing sends it, and it has no wire form.
 struct InputPartyDebugEquipAccessoryOnRider {
   static constexpr auto Endpoint = "party/debug/equip_accessory_on_rider";
 };

@@ -9,9 +9,9 @@ enum class EnumPartyType : std::int32_t;
 
 struct PartyRequest {
   static Ref<AnyCall> Parties(EnumPartyType partyType);
-  static Call<OutputPartyGet> PartyAgainstDragons();  // outside the tower; nothing is kept of it
+  static Call<OutputPartyGet> PartyAgainstDragons();  // outside the tower; the answer isn't cached
 
-  // With another name or party skill. The cached party is left alone: the caller writes what came back into it.
+  // Changes the name and the party skill, but not the cached party: the caller writes the answer into that.
   static Call<OutputPartySetParty> ChangeNameAndSkill(const CommonPartyInfo& party, const String& name,
                                                       const String& partySkill);
 

@@ -22,7 +22,7 @@ struct InputPartySkillLearn {
   static constexpr auto Endpoint = "party_skill/learn";
   String MasterPartySkillTreeId;
   std::uint32_t ToLevel{};
-  bool PaysWithItems{};  // learning items pay for the conditions that don't hold
+  bool PaysWithItems{};  // learning items make up for conditions that aren't met
 };
 struct OutputPartySkillLearn {};
 

@@ -48,7 +48,7 @@ struct CommonBattleArenaScoreInfo {
 struct CommonBattleArenaScoreDetail {
   std::uint32_t RawValue{};
   std::uint32_t ScoreValue{};
-  bool LimitFlag{};  // so much damage was taken that it brings no score
+  bool LimitFlag{};  // too much damage was taken, so there is no score
 };
 
 struct CommonSeasonPassBattleResult {

@@ -23,7 +23,7 @@ struct CommonUserLevelAndStamina;
 
 struct InputQuestBattleEnd {
   static constexpr auto Endpoint = "quest/battle/end";
-  std::uint32_t Mission1State{};  // an EnumQuestMissionState, as the next two
+  std::uint32_t Mission1State{};  // this and the next two: an EnumQuestMissionState
   std::uint32_t Mission2State{};
   std::uint32_t Mission3State{};
   std::uint32_t ClearTurn{};
@@ -56,7 +56,7 @@ struct OutputQuestBattleEnd {
   bool IsSendPresent{};  // what had no room went to the present box
 };
 
-// The last settlement once more, after the app was closed before it was seen.
+// Asks for the last settlement again, if the app was closed before the player saw it.
 struct InputQuestBattleResult {
   static constexpr auto Endpoint = "quest/battle/result";
   static constexpr bool HasNoBody = true;
@@ -84,7 +84,7 @@ struct OutputQuestBattleResult {
   bool IsSendPresent{};  // what had no room went to the present box
 };
 
-// The settlement has been seen.
+// Reports that the player has seen the settlement.
 struct InputQuestBattleResultEnd {
   static constexpr auto Endpoint = "quest/battle/result_end";
   static constexpr bool HasNoBody = true;

@@ -38,7 +38,7 @@ struct CommonQuestStartRiderInfo {
   std::uint32_t Defense{};
   std::uint32_t Intelligence{};
   std::uint32_t Speed{};
-  std::uint32_t RiderPassivesAtRecommendedPower{};  // how many of them the party's power wakes
+  std::uint32_t RiderPassivesAtRecommendedPower{};  // how many are active because the party has the recommended power
   std::uint32_t TavrinPassivesAtRecommendedPower{};
   std::uint32_t HasPassivesAtRecommendedPower{};
   String TagSkill;
@@ -54,7 +54,7 @@ struct CommonQuestEndLogData {
   std::uint32_t MaxDamageTaken{};
   std::uint32_t TotalDamageTaken{};
   std::uint32_t ClearTurn{};
-  std::uint32_t ClearTime{};  // seconds, as AutoPlayTime
+  std::uint32_t ClearTime{};  // in seconds, like AutoPlayTime
   std::uint32_t AutoLapCount{};
   std::uint32_t AutoPlayTime{};
   std::uint32_t BattleSpeed{};  // a SPEED_TYPE

@@ -1,4 +1,5 @@
-// What an end or a retire tells the servers of the battle. The battle fills it; outside one it stays empty.
+// What the servers are told about a battle when it ends or is given up. The battle fills it; outside a battle it is
+// empty.
 #pragma once
 #include <optional>
 #include <vector>
@@ -11,16 +12,16 @@ struct BattleInterruptionData;
 struct CommonDefeatedWave;
 
 struct BattleReport {
-  struct Counters {  // of BattleMissions
+  struct Counters {  // what BattleMissions counts
     std::uint32_t playStyle{};
     std::uint32_t damageTaken{};                          // taken by the player's side
     std::vector<std::uint32_t> damageDealtByUnit;         // dealt, by unit number
     std::vector<std::uint32_t> anomalyDamageTakenByUnit;  // taken from effects and ailments, by unit number
-    std::vector<std::int32_t> playersUnits;               // their numbers
+    std::vector<std::int32_t> playersUnits;               // the unit numbers of his side
   };
 
   std::optional<Counters> counters;
-  Ref<BattleInterruptionData> resume;  // the battle as it was last stored, its numbers unmasked; null: none is
+  Ref<BattleInterruptionData> resume;  // the battle as last stored, its numbers unmasked; null: none is stored
   List<Ref<CommonDefeatedWave>> defeatedEnemies = List<Ref<CommonDefeatedWave>>::Empty();  // by wave
 };
 

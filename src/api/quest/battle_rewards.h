@@ -28,8 +28,8 @@ struct CommonQuestRewardListContent {
   std::uint32_t ItemType{};
   String ItemId;
   std::uint32_t Amount{};
-  bool IsSpecial{};       // an event's effect brings more of it
-  std::uint32_t Value{};  // at which rate
+  bool IsSpecial{};       // an event's effect has increased the amount
+  std::uint32_t Value{};  // the rate of that increase
 };
 
 struct CommonQuestTavrinProficiencyInfo {
@@ -39,10 +39,10 @@ struct CommonQuestTavrinProficiencyInfo {
   std::uint32_t BeforeLevel{};
   std::uint32_t AfterExp{};
   std::uint32_t AfterLevel{};
-  std::uint32_t OrderEffect{};  // a rate, per 10,000, as the next two
+  std::uint32_t OrderEffect{};  // this and the next two: a rate, per 10,000
   std::uint32_t CampaignEffect{};
   std::uint32_t SpecialPassEffect{};
-  std::uint32_t OrderRemainNum{};  // plays that the order asked for, with this one; 0: it asked for none
+  std::uint32_t OrderRemainNum{};  // plays that the order still needed, including this one; 0: none
 };
 
 struct CommonBattleArenaScoreReward {

@@ -1,4 +1,4 @@
-// What the server tells of a quest battle that begins, and of one that waits to be resumed.
+// What the server says about a quest battle that begins, or that waits to be resumed.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -28,7 +28,7 @@ struct OutputQuestBattleStart {
 
 struct CommonQuestBattleBlock {  // a wave of enemies
   String MasterBattleBlockId;
-  std::uint32_t ParamRate{};  // per 10,000, as HpRate
+  std::uint32_t ParamRate{};  // per 10,000, like HpRate
   std::uint32_t HpRate{};
   std::uint32_t ClearCondition{};
   String MasterBattleBackgroundId;
@@ -47,7 +47,7 @@ struct CommonQuestEventEffect {
   std::uint32_t EffectType{};
   String EffectId;
   std::uint32_t Value{};
-  std::uint64_t Start{};  // Unix seconds, as End
+  std::uint64_t Start{};  // Unix seconds, like End
   std::uint64_t End{};
 };
 

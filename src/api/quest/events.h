@@ -46,7 +46,7 @@ struct CommonEventEffect {
   std::uint32_t EffectType{};
   String Id;
   String DisplayName;
-  std::uint32_t TargetCategory{};  // EnumItemType: of what there is more
+  std::uint32_t TargetCategory{};  // EnumItemType: what there is more of
   String TargetId;
   std::uint32_t Value{};
   std::uint64_t StartAt{};

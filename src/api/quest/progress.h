@@ -16,13 +16,13 @@ struct InputQuestProgress {
   static constexpr bool HasNoBody = true;
 };
 struct OutputQuestProgress {
-  std::uint32_t QuestState{};  // an EnumQuestProgressState; nothing else is told where none is pending
+  std::uint32_t QuestState{};  // an EnumQuestProgressState; if no battle is pending, the other fields are empty
   String MasterQuestId;
   std::uint32_t QuestCategory{};
   Array<Ref<CommonQuestBattleBlock>> BlockListArray;
   Array<Ref<CommonQuestTagEffects>> SpecialEffectTagListArray;
   Ref<CommonQuestMissionInfo> MissionInfo;
-  String UniqueId;  // of this run of the battle
+  String UniqueId;  // identifies this run of the battle
 };
 
 }  // namespace velden

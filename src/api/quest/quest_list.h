@@ -59,7 +59,7 @@ struct CommonQuestNode {
   Array<Ref<CommonQuestInfo>> QuestListArray;
 
   std::uint32_t AdditionsLeftToday() const { return MaxAddedToday - std::min(AddedToday, MaxAddedToday); }
-  // How many plays can be added now: not above the maximum, and only so many a day.
+  // How many plays can be added now, within the maximum and the daily limit.
   std::uint32_t AddablePlays() const {
     return std::min(MaxPlays - std::min(PlaysLeft, MaxPlays), AdditionsLeftToday());
   }
@@ -87,7 +87,7 @@ struct CommonQuestInfo {
   std::uint64_t OwnEndDate{};
 
   TimeWindow OwnWindow() const { return {OwnStartDate, OwnEndDate}; }
-  bool IsInOwnPeriod() const { return !OwnStartDate || !OwnEndDate || OwnWindow().IsOpen(); }  // or it has none
+  bool IsInOwnPeriod() const { return !OwnStartDate || !OwnEndDate || OwnWindow().IsOpen(); }  // true if it has none
   bool IsEveryMissionClear() const { return IsMission1Clear && IsMission2Clear && IsMission3Clear; }
 };
 

@@ -44,7 +44,7 @@ class QuestListBuilder {
     state.powerAtQuestList = state.maxTotalCombatPower;
   }
 
-  // A file that can't be read or written costs the player a mark at most, never the list.
+  // If a file can't be read or written, the player loses a mark at most, never the list.
   void PruneLocalFiles() const {
     for (auto prune : {&QuestListBuilder::PruneDisasterProgress, &QuestListBuilder::PruneSeenQuests,
                        &QuestListBuilder::PruneViewedNodes}) {
@@ -93,7 +93,7 @@ class QuestListBuilder {
     return entry;
   }
 
-  // Nodes that agree in `key` share an entry.
+  // Nodes with the same `key` share an entry.
   void AddNodes(const TabEntries& entries, EnumQuestCategory category, const ServerNodes& nodes,
                 String CommonQuestNode::* key) {
     for (auto& record : nodes) {

@@ -30,7 +30,7 @@ constexpr auto SettleAnswer = [](const auto& answer) { Settle(answer); };
 
 std::uint32_t CategoryNumber(EnumQuestCategory category) { return static_cast<std::uint32_t>(category); }
 
-// The title restarts a tutorial battle before the parties have come: its log then names nobody.
+// The title restarts a tutorial battle before the parties are loaded, so its log names nobody.
 Ref<CommonPartyInfo> StartingParty() {
   if (VeldenManager::state->roster->partyList.Count()) return VeldenManager::SelectedParty();
   return New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty(), .PartySkill = NoId});

@@ -16,15 +16,14 @@ VELDEN_ENUM(RetireReason, ALL_DEAD, RETIRE, OUT_OF_TURNS, TITLE, MISSING_DATA, O
 struct QuestRequest {
   // ---- lists and standings
   static Ref<AnyCall> Lists();
-  // What a scene that lists quests fetches first. Mostly nothing; but more power may have opened quests, or the refresh
-  // after the last play may have failed.
+  // What a scene that lists quests must fetch first. Usually nothing, but more power may have opened quests, or the
+  // refresh after the last play may have failed.
   static List<Ref<AnyCall>> CallsBeforeListing();
   static Ref<AnyCall> SkipsLeft();
   static Ref<AnyCall> BuyPlays(std::uint32_t category, const String& nodeId, std::uint32_t count, bool paysWithItems);
   static Ref<AnyCall> EventPointTotals();
 
-  static Call<OutputQuestProgress>
-  PendingBattle();  // where a battle is pending, a new QuestManager holds it afterwards
+  static Call<OutputQuestProgress> PendingBattle();  // if a battle is pending, a new QuestManager holds it afterwards
 
   // ---- a play (quest_play.cpp). These three send the tutorial's twin until the tutorial is over, then the ordinary
   // call.

@@ -1,4 +1,4 @@
-// The answers share their fields' names, so each step below serves every answer that has its fields.
+// The answers use the same field names, so each step below works for every answer that has its fields.
 #include "api/quest/settlement.h"
 
 #include "api/box/tavrins.h"
@@ -56,7 +56,7 @@ void CheckArenaResult(const Ref<CommonBattleArenaQuestResultData>& result) {
   CheckWhole(result, {"BestScoreInfo", "SeasonPassInfo"});
 }
 
-// Outside the arena its data may be nil, in whole or in part, and then counts as not there.
+// Outside the arena, the arena's data may be nil as a whole or in part. Then it counts as missing.
 template <class Output>
 void AcceptSettlement(const Ref<Output>& answer) {
   if (static_cast<EnumQuestCategory>(answer->QuestCategory) == EnumQuestCategory::BATTLE_ARENA_QUEST) {
@@ -71,7 +71,7 @@ void AcceptSettlement(const Ref<Output>& answer) {
   CheckWhole(answer, {"RankingInfo", "RankingInfoBefore", "BattleArenaResultData", "BestScoreInfo", "SeasonPassInfo"});
 }
 
-// The quest's id is checked only where its table is loaded: not at the title, nor in a disaster's scenario.
+// The quest's id is checked only if its table is loaded, which it isn't at the title or in a disaster's scenario.
 template <class Output>
 void CheckIds(const Output& answer) {
   for (auto& release : answer.ContentReleaseListArray)
@@ -154,7 +154,7 @@ void UnlockInShops(const Array<Ref<CommonQuestShopReleaseCatalog>>& releases) {
     }
 }
 
-// Gives the ids of the contents that were not known before.
+// Returns the ids of newly opened contents.
 template <class Output>
 List<String> ApplyReleases(QuestManager& quest, const Output& answer) {
   VeldenState& state = *VeldenManager::state;

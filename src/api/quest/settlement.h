@@ -1,5 +1,6 @@
-// Applies what a play of a quest has brought: to the current QuestManager for the result screens, to the tally of an
-// auto lap, and to what the player has open. Each checks its answer first, and throws before anything has changed.
+// Applies the results of a play of a quest: to the current QuestManager for the result screens, to the tally of an auto
+// lap, and to the state that says what is open to the player. Each function checks its answer first, and throws before
+// it changes anything.
 #pragma once
 #include "engine/values/ref.h"
 

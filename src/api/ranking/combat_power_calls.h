@@ -17,7 +17,7 @@ struct OutputCombatPowerList {
   Ref<CommonCombatPowerRankingInfo> OwnEntry;
   std::uint32_t MyIndex{};  // in the whole ranking, from 0
   Array<Ref<CommonCombatPowerRankingInfo>> RankingInfosArray;
-  std::uint32_t LastRank{};  // the last one that is ranked; 0: all are
+  std::uint32_t LastRank{};  // the last rank that is given; 0: all players are ranked
   std::uint32_t HighestUnrankedPower{};
 
   void Check() const;            // throws BrokenData

@@ -1,4 +1,4 @@
-// So many of an item.
+// An amount of one item.
 #pragma once
 #include "engine/values/string.h"
 

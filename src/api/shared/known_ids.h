@@ -1,4 +1,4 @@
-// Ids in answers whose rows the tables may lack. The title asks for some before all tables are loaded.
+// For ids in answers that may be missing from the tables. The title asks for some before all tables are loaded.
 #pragma once
 #include "basics/id.h"
 #include "basics/utility.h"
@@ -12,13 +12,13 @@ void CheckKnownIfLoaded(const String& id) {
   if (IsId(id) && Table::Instance().Count() > 0) CheckKnown<Table>(id);
 }
 
-// It names something that has left the tables, or hasn't come yet.
+// True if the id names something that the tables no longer have, or don't have yet.
 template <class Table>
 bool IsGone(const String& id) {
   return IsId(id) && Table::Instance().Count() > 0 && !Table::Instance().ContainsKey(id);
 }
 template <class... Tables>
-void ForgetGone(String& id) {  // none of the tables has it: nothing is chosen
+void ForgetGone(String& id) {  // sets it to NoId if none of the tables has it
   if ((IsGone<Tables>(id) && ...)) id = NoId;
 }
 template <class Table, class Record>

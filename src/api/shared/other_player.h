@@ -4,7 +4,7 @@
 
 namespace velden {
 
-struct CommonOtherSummary {  // another player
+struct CommonOtherSummary {
   String UserId;
   String PlayerName;
   std::uint32_t PlayerLevel{};

@@ -10,7 +10,7 @@ void Refill(const List<T>& list, const Array<T>& records) {
   list.AddRange(records);
 }
 
-// With what `convert` makes of each record.
+// Fills it with what `convert` makes of each record.
 template <class T, class Record, class Convert>
 void Refill(const List<T>& list, const Array<Record>& records, Convert convert) {
   list.Clear();

@@ -13,7 +13,7 @@
 namespace velden {
 namespace {
 
-// Any growth may advance a mission, and bring a present or an emblem.
+// Any build-up may advance a mission, and bring a present or an emblem.
 InputUserResource WithAchievements(InputUserResource parts) {
   parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
   return parts;
@@ -90,7 +90,8 @@ TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh) {
   auto run = List<Ref<AnyCall>>::Empty();
   for (auto& call : calls) run.Add(FollowedBy(call, [answered] { ++*answered; }));
   for (auto& request : refresh.requests()) run.Add(request);
-  // The count tells whether the action itself was answered: a run goes on after an error that doesn't stop the player.
+  // The count shows whether the action itself was answered, since a run continues after an error that doesn't stop the
+  // player.
   RunOutcome outcome = co_await WebRequestManager::RunInOrder(run);
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;

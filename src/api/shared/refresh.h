@@ -19,21 +19,21 @@ class Refresh {
  public:
   Refresh Resources(const InputUserResource& parts) const;
   Refresh Parties(EnumPartyType partyType) const;
-  Refresh AllParties() const;  // those against the tower's dragons only where the tower has brought them
+  Refresh AllParties() const;  // those against the tower's dragons only if the tower has fetched them
   Refresh RidersOf(const String& personId) const;
-  Refresh Then(const Ref<AnyCall>& request) const;  // of any other domain, such as a shop's list
-  // These are sent only after a failure, to learn how things stand: the server may have acted, and the answer was lost.
+  Refresh Then(const Ref<AnyCall>& request) const;  // a call of any other domain, such as a shop's list
+  // These are sent only after a failure, since the server may have acted although its answer was lost.
   Refresh IfFailed(const Refresh& questions) const;
 
-  static Refresh AfterDraw();       // of the tutorial, and after the decision on a redraw
-  static Refresh AfterReceiving();  // of anything at all, as from the present box
+  static Refresh AfterDraw();       // a draw of the tutorial, or the decision on a redraw
+  static Refresh AfterReceiving();  // anything at all, such as presents
   static Refresh AfterRiderLevelup();
   static Refresh AfterTrustLevelup();
   static Refresh AfterTavrinLevelup(const String& personId);
   static Refresh AfterEggHatch(const String& personId);  // inside the tower, the caller adds its resources
 
   const std::vector<Ref<AnyCall>>& requests() const { return _requests; }
-  // All that tells how things stand: the belongings too, where the action would have changed any.
+  // Everything that shows what the server has done, including the belongings if the action would have changed any.
   Refresh AfterFailure() const;
 
  private:
@@ -43,19 +43,20 @@ class Refresh {
 struct ActionOutcome {
   enum Kind {
     FAILED,         // one of the action's own calls was not answered
-    NOT_REFRESHED,  // the server has done it, so it must not be offered again; what the client shows may be stale
+    NOT_REFRESHED,  // the server has done it, so don't offer it again; what the client shows may be out of date
     DONE,
   };
   Kind kind{};
-  bool leadsToTitle = false;  // the player has chosen so in the error's popup: this screen is over
+  bool leadsToTitle = false;  // the player chose that in the error's popup: this screen is about to go
   std::int32_t errorCode = 0;
   bool operator==(Kind other) const { return kind == other; }
 };
 
-// One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
+// Sends the action's calls, usually one, and then the refresh, in one ordered run. Errors are shown as in any run.
 TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh);
 
-// For scenes that show belongings: fetches what a failed refresh has left out of date. A failure shows no error.
+// For scenes that show belongings: fetches what a failed refresh has left out of date. If that fails, no error is
+// shown.
 Task SendMissingRefresh();
 
 }  // namespace velden

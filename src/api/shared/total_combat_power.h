@@ -1,4 +1,4 @@
-// The player's total combat power, as the answer of a build-up or a draw brings it.
+// The player's total combat power, from the answer to a build-up or a draw.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -12,7 +12,7 @@ struct TotalCombatPowers {
 };
 void SetTotalCombatPowers(const TotalCombatPowers& powers);  // in the game-wide state
 
-// Nothing where the answer was lost, or doesn't tell.
+// Empty if the answer was lost, or doesn't include it.
 template <class Answer>
 std::optional<TotalCombatPowers> CombatPowersIn(const Ref<Answer>& answer) {
   if constexpr (requires { answer->TotalCombatPowerBefore; }) {

@@ -1,4 +1,4 @@
-// What the servers have made of a text that the player typed.
+// What the servers say about a text that the player typed.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -10,7 +10,7 @@ struct CommonAllWordCheckResult {
   String Checked;                   // what was stored, with "*" for each forbidden letter
 };
 
-// Whole, or it throws BrokenData. What was found in the text goes to the debug log, each code in a line of this format.
+// Throws BrokenData unless the result is whole. Logs the error codes for debugging, each in a line of this format.
 void CheckWords(const Ref<CommonAllWordCheckResult>& result, const char* lineOfError);
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// Shops, what they sell and what a purchase gives, as the server tells it. Times are Unix seconds.
+// The servers' records of shops, what they sell and what a purchase gives. Times are Unix seconds.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
@@ -37,7 +37,7 @@ struct CommonShopDetail {
   Array<String> CatalogIdsArray;
 };
 
-struct CommonLevelUpPack {  // a pack that rewards the player's levels
+struct CommonLevelUpPack {  // a pack with rewards for the player's levels
   std::uint32_t ShopCategory{};
   String ShopId;
   String CatalogId;
@@ -46,7 +46,7 @@ struct CommonLevelUpPack {  // a pack that rewards the player's levels
 struct CommonShopRewardItems {
   Array<Ref<CommonAllItem>> ItemsArray;
   bool HasOverflowed{};
-  bool HasConvertedRider{};  // a rider was owned already, and became these items
+  bool HasConvertedRider{};  // the player already had a rider, who was turned into these items
 };
 
 }  // namespace velden

@@ -81,7 +81,7 @@ Ref<AnyCall> ShopRequest::Shops(std::uint32_t shopCategoryId) {
     shops.RemoveAll([&](auto& shop) { return shopCategoryId == 0 || shop->ShopCategoryId == shopCategoryId; });
     DateLimits limits;
     for (auto& shop : answer->ShopsArray) shops.Add(ShopInfoOf(*shop, limits));
-    VeldenManager::state->onBelongings.Invoke();  // badges tell of what the player can still buy
+    VeldenManager::state->onBelongings.Invoke();  // badges show what the player can still buy
   });
 }
 Ref<AnyCall> ShopRequest::Detail(std::uint32_t shopCategoryId, const String& shopId) {

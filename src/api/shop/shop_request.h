@@ -12,17 +12,18 @@ struct OutputShopPurchaseCheck;
 struct OutputShopPurchaseItem;
 
 struct ShopRequest {  // `shopCategoryId` is an EnumShopCategory
-  // These go into the game-wide state.
+  // The answers to these go into the game-wide state.
   static Ref<AnyCall> Shops(std::uint32_t shopCategoryId);  // 0: all
   static Ref<AnyCall> Detail(std::uint32_t shopCategoryId, const String& shopId);
-  static Ref<AnyCall> LevelUpPacks();  // those that reward the player's levels
+  static Ref<AnyCall> LevelUpPacks();  // packs with rewards for the player's levels
 
   static Call<OutputShopPlayerLevelUpDetail> LevelsOfPack(std::uint32_t shopCategoryId, const String& shopId,
                                                           const String& catalogId);
   static Call<OutputShopPlayerLevelUpReceiveReward> ReceiveLevelRewards(std::uint32_t shopCategoryId,
                                                                         const String& shopId, const String& catalogId);
 
-  // With the game's own currencies. Only the gems of riders and of tavrins are exchanged; null for other items.
+  // Purchases with the game's own currencies. ExchangeGems takes only a RIDER_GEM or TAVRIN_GEM; for other items its
+  // call is empty.
   static Call<OutputShopPurchaseItem> Purchase(std::uint32_t shopCategoryId, const String& shopId,
                                                const String& catalogId, std::uint32_t amount);
   static Call<OutputGemMedalExchange> ExchangeGems(EnumItemType itemType, const String& itemId, std::uint32_t amount);

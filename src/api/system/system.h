@@ -1,4 +1,4 @@
-// How the servers are.
+// The servers' versions, maintenance and news.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

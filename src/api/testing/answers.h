@@ -1,6 +1,6 @@
 // For tests: answers to a request, handed to its callback as the pipeline would.
 //
-//   auto answer = Filled(OutputShopList{.ShopsArray = {shop}});   what it leaves nil becomes empty
+//   auto answer = Filled(OutputShopList{.ShopsArray = {shop}});   nil becomes empty
 //   ExpectWholeOrNothing(request, answer, [&] { return state.shopList.Count(); });
 //   Answer(request, answer);
 #pragma once
@@ -27,8 +27,9 @@ void Answer(const Ref<AnyCall>& request, const Ref<Output>& answer) {
   request->callback(Encode(answer));
 }
 
-// Answers with each record and array of a good answer left nil in turn: the callback must refuse, and `observe()` stay
-// as it was. Places that begin with one of `mayBeNil` (".GachaInfo", ".Party.TagListArray[].Rider") are left out.
+// Sets each record and array of a good answer to nil in turn, and hands it over: the callback must refuse it, and
+// `observe()` must not change. Skips paths that begin with one of `mayBeNil` (".GachaInfo",
+// ".Party.TagListArray[].Rider").
 template <class Output, class Observe>
 void ExpectWholeOrNothing(const Ref<AnyCall>& request, Ref<Output> answer, Observe observe,
                           const std::vector<std::string>& mayBeNil = {}) {

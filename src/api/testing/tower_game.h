@@ -1,5 +1,5 @@
-// For tests: a game in the tower "spire", whose tables know one rider, one tavrin and one dragon. At level 1 the rider
-// attacks with 1000, a point more each level, and the tavrin adds 35 %; combat power is the attack.
+// For tests: a game in the tower "spire", whose tables know one rider, one tavrin and one dragon. The rider's attack is
+// 1000 at level 1, and one more each level; the tavrin adds 35 %. Combat power is the attack.
 #pragma once
 #include "api/party/party.h"
 #include "api/testing/answers.h"
@@ -56,7 +56,7 @@ class TowerGame : public Game {
     FillTable(MasterConfig::Instance(), rows.ToArray());
   }
 
-  // Gives the player the two, and their tag.
+  // Gives the player the rider, the tavrin and their tag.
   Ref<CommonPartyTag> OwnTag() {
     state.roster->riderList.Add(
         New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = "rider_aoi", .Level = 1, .Trust = 7}));

@@ -1,4 +1,4 @@
-// Raids: the guardian dragons that many players fight together, and those that one fights alone.
+// Raids against guardian dragons: those that a group of players fights together, and those that a player fights alone.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
@@ -23,7 +23,7 @@ struct InputRaidProgress {
   static constexpr bool HasNoBody = true;
 };
 struct OutputRaidProgress {
-  std::uint32_t QuestState{};  // an EnumRaidProgressState; nothing else is told where none is pending
+  std::uint32_t QuestState{};  // an EnumRaidProgressState; if no battle is pending, the other fields are empty
   String MasterTowerId;
   std::uint32_t RaidBattleType{};
   String UniqueId;
@@ -61,7 +61,7 @@ struct CommonTowerActiveBless {
   std::uint32_t Amount{};
 };
 
-// Another player's party that helps. Without a user or without tags there is none.
+// Another player's party that helps. If the user or the tags are missing, there is none.
 struct CommonRaidSupportParty {
   Array<Ref<CommonRaidPartyTag>> TagListArray;
   String PartyName;

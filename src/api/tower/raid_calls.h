@@ -27,7 +27,7 @@ struct InputRaidResource {  // which parts are asked for
   bool SoloRaidBoss{};
   bool Group{};
 };
-// A part is the first element of its array; an empty array: it was not asked for.
+// Each part is the first element of its array. The array is empty if the part wasn't asked for.
 struct OutputRaidResource {
   Array<Ref<CommonRaidStamina>> StaminaArray;
   Array<Array<Ref<CommonRaidBossInfo>>> RaidBossArray;
@@ -76,7 +76,7 @@ struct OutputRaidBattleEnd {
   std::uint32_t TotalDefeatPoint{};
   Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
   Ref<CommonProficiencyCapRise> TavrinProficiencyLimitLevel;
-  Ref<CommonTowerFloorInfo> BeforeFloorInfo;  // from here on: the floor's result, after its boss has fallen
+  Ref<CommonTowerFloorInfo> BeforeFloorInfo;  // this and the rest: the floor's result, if its boss was defeated
   Ref<CommonTowerFloorInfo> AfterFloorInfo;
   Ref<CommonTowerFloorClearRewardInfo> FloorClearRewardInfo;
   Array<Ref<CommonTowerPlayerProgress>> TowerSummaryListArray;
@@ -98,7 +98,7 @@ struct InputRaidBattleRetire {
 };
 struct OutputRaidBattleRetire {};
 
-struct InputRaidRewardDefeatReceive {  // after other members have defeated the dragon
+struct InputRaidRewardDefeatReceive {  // when other members have defeated the dragon
   static constexpr auto Endpoint = "raid/reward/defeat/receive";
   String MasterTowerId;
 };

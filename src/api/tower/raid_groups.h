@@ -1,4 +1,4 @@
-// The guardian dragons as the servers track them, and the group of players that fights them. Times are Unix seconds.
+// The guardian dragons as the servers track them, and the group that fights them. Times are Unix seconds.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -10,7 +10,7 @@ struct CommonRaidGroupMember;
 
 struct CommonRaidBossInfo {
   bool IsNew{};
-  bool IsResultViewed{};  // of its defeat
+  bool IsResultViewed{};  // the player has seen that it was defeated
   String MasterRaidBossId;
   std::uint32_t RaidBossLevel{};
   std::uint32_t MaxHp{};
@@ -20,7 +20,7 @@ struct CommonRaidBossInfo {
   String DamageRankingId;
 };
 
-struct CommonRaidAttack {  // one attack
+struct CommonRaidAttack {
   String UserId;
   String PlayerName;
   std::uint64_t CreatedAt{};
@@ -42,7 +42,7 @@ struct CommonRaidGroupInfo {
   std::uint32_t DefeatNum{};
 };
 
-struct CommonRaidGroupMember {  // a member
+struct CommonRaidGroupMember {
   String UserId;
   String PlayerName;
   std::uint32_t PlayerLevel{};

@@ -51,7 +51,7 @@ struct CommonRaidBattleEndLogData {
   std::uint32_t MaxDamage{};
   std::uint32_t MaxDamageTaken{};
   std::uint32_t TotalDamageTaken{};
-  std::uint32_t ClearTime{};  // seconds, as AutoPlayTime
+  std::uint32_t ClearTime{};  // in seconds, like AutoPlayTime
   std::uint32_t AutoPlayTime{};
   std::uint32_t BattleSpeed{};
   std::uint32_t AutoType{};

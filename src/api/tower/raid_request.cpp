@@ -28,7 +28,7 @@
 namespace velden {
 namespace {
 
-// A battle can be closed even where the party is not known.
+// A battle can be closed even if the party isn't known.
 RaidTags TagsIn(const String& towerId) {
   RaidTags tags{.towerId = towerId};
   if (auto own = RaidParties::GetRaidParty()) tags.own = own->TagListArray;

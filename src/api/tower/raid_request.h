@@ -15,22 +15,22 @@ struct OutputRaidRewardDefeatReceive;
 struct OutputTowerRankingDefeatMyRank;
 
 struct RaidRequest {
-  // Where a battle is pending, an object "QuestManager" holds it afterwards.
+  // If a battle is pending, an object "QuestManager" holds it afterwards.
   static Call<OutputRaidProgress> PendingBattle();
   static Ref<AnyCall> RaidResources(const InputRaidResource& parts);
-  static Ref<AnyCall> AllResources(const String& masterTowerId);  // every part of the same
+  static Ref<AnyCall> AllResources(const String& masterTowerId);  // every part
   static Call<OutputRaidRewardDefeatReceive> ReceiveDefeatReward(const String& towerId);
   static Call<OutputTowerRankingDefeatMyRank> DefeatRank(const String& towerId);
 
-  // ---- a battle, of the tower's party and the chosen support party. Who starts one has made a QuestManager.
-  // Others may have won meanwhile: the dragon then has no HP, and nothing was paid.
+  // ---- a battle, of the tower's party and the chosen support party. Create a QuestManager before you start one.
+  // If others have defeated the dragon in the meantime, it has no HP, and the start costs nothing.
   static Call<OutputRaidBattleStart> StartBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
                                                  const String& supportPartyUserId, const String& staminaBonusId,
                                                  const Array<Ref<CommonAllItem>>& blessings);
   static Ref<AnyCall> EndBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType, std::uint32_t turns,
                                 std::uint32_t damage, const List<String>& aliveTavrins, const BattleReport& battle);
   static Ref<AnyCall> RetireFromBattle(RetireReason reason, const BattleReport& battle = {});
-  static Ref<AnyCall> BattleResult();  // of a battle whose result was never shown
+  static Ref<AnyCall> BattleResult();  // for a battle whose result was never shown
   static Ref<AnyCall> MarkResultAsSeen();
 
   // ---- the raids' stamina

@@ -17,7 +17,7 @@ struct CommonTowerFloorInfo {
   std::uint32_t Floor{};
   std::uint32_t Progress{};  // within the floor, per 10,000
   std::uint32_t RecomCombatPower{};
-  std::uint32_t MaxTagNum{};  // so many of the regular tags count
+  std::uint32_t MaxTagNum{};  // how many of the regular tags count
 };
 
 struct CommonTowerEncounterCounts {
@@ -25,7 +25,7 @@ struct CommonTowerEncounterCounts {
   std::uint32_t MaxEncountersNow{};
 };
 
-struct CommonTowerFloorEvent {  // of one step
+struct CommonTowerFloorEvent {  // what happens at one step
   std::uint32_t EventType{};    // EnumTowerFloorEventType
   String RiderCategoryId;       // this and the next: a friend's tag
   String TavrinId;
@@ -37,7 +37,7 @@ struct CommonTowerFloorClearRewardInfo {
   bool IsConverted{};
 };
 
-struct CommonTowerRegularTag {  // of the exploration team
+struct CommonTowerRegularTag {  // a tag of the exploration team
   String RiderId;
   String TavrinId;
   std::int32_t CombatPower{};

@@ -68,7 +68,7 @@ struct InputTowerResource {  // which parts are asked for
   bool SupportParties{};
   bool RegularTag{};  // the exploration team's
 };
-// A part is the first element of its array; an empty array: it was not asked for.
+// Each part is the first element of its array. The array is empty if the part wasn't asked for.
 struct OutputTowerResource {
   Array<Ref<CommonTowerStamina>> StaminaArray;
   Array<Ref<CommonTowerFloorInfo>> FloorInfoArray;
@@ -92,7 +92,7 @@ struct InputTowerRentalPartyReward {
   String MasterTowerId;
 };
 struct OutputTowerRentalPartyReward {
-  std::int32_t TimesLentYesterday{};  // how often others took the player's party along
+  std::int32_t TimesLentYesterday{};  // how often others borrowed the player's party
   Array<Ref<CommonAllItem>> RewardListArray;
 };
 
@@ -128,7 +128,7 @@ struct InputTowerSupportList {  // the likes that others gave today
 };
 struct OutputTowerSupportList {
   std::uint32_t LikesToday{};
-  std::uint32_t UsableLikes{};  // can still be spent on stamina
+  std::uint32_t UsableLikes{};  // those that can still be spent on stamina
   Array<Ref<CommonOtherSummary>> LikedUsersArray;
 };
 

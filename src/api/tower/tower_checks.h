@@ -1,5 +1,5 @@
-// What the answers of the tower and of its raids share. CheckWhole comes first. Other players and the servers may name
-// what the tables don't know: it is left out, and the rest is shown.
+// Checks that the answers of the tower and of its raids share. Call CheckWhole first. Answers may name things that the
+// tables don't know: these are left out, and the rest is shown.
 #pragma once
 #include "engine/values/containers.h"
 
@@ -8,9 +8,9 @@ namespace velden {
 struct CommonRaidBossInfo;
 struct CommonRaidSupportParty;
 
-// Null: there is none. Where its tags are nil, it has an empty list of them from here on.
+// `party` may be null. If its list of tags is nil, it becomes empty.
 void KeepKnown(const Ref<CommonRaidSupportParty>& party);
-void KeepKnown(Array<Ref<CommonRaidSupportParty>>& parties);  // without those that have lost all their tags
+void KeepKnown(Array<Ref<CommonRaidSupportParty>>& parties);  // removes parties that have lost all their tags
 void KeepKnown(Array<Ref<CommonRaidBossInfo>>& bosses);
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// The calls of the tower. What is state in their answers goes to TowerCommon, whole or not at all.
+// The calls of the tower. The state in their answers goes to TowerCommon, whole or not at all.
 #pragma once
 #include "net/call.h"
 
@@ -23,7 +23,7 @@ struct TowerRequest {
 
   // ---- support parties
   static Ref<AnyCall> DeleteSupportParty(const String& masterTowerId, const String& targetUserId);
-  static Call<OutputTowerRentalPartyReward> LoanRewards(const String& masterTowerId);  // for yesterday's
+  static Call<OutputTowerRentalPartyReward> LoanRewards(const String& masterTowerId);  // for yesterday's loans
 
   // ---- the exploration stamina
   static Ref<AnyCall> BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId);

@@ -7,7 +7,7 @@ namespace velden {
 
 struct InputTutorialStep {
   static constexpr auto Endpoint = "tutorial/step";
-  std::uint32_t TutorialStep{};  // the one that was finished
+  std::uint32_t TutorialStep{};  // the finished one
 };
 struct OutputTutorialStep {
   std::uint32_t TutorialStep{};  // the next

@@ -64,7 +64,7 @@ struct OutputTutorialQuestBattleStart {
 
 struct InputTutorialQuestBattleEnd {
   static constexpr auto Endpoint = "tutorial/quest/battle/end";
-  std::uint32_t Mission1State{};  // an EnumQuestMissionState, as the next two
+  std::uint32_t Mission1State{};  // this and the next two: an EnumQuestMissionState
   std::uint32_t Mission2State{};
   std::uint32_t Mission3State{};
   Array<String> AliveTavrinListArray;

@@ -15,7 +15,7 @@ bool HasCompleted(EnumTutorialForcedOperation operation);
 void StoreTutorialStep(std::uint32_t step);
 void SetCompletedForcedOperations(const Array<std::uint32_t>& ids);
 
-// Once `finished` has applied the answer, its `TutorialStep` or its `CompletedOperationsArray` is stored.
+// After `finished` has applied the answer, this stores its `TutorialStep` or `CompletedOperationsArray`.
 template <class Output, class Input, class Finished>
 Ref<AnyCall> MakeTutorialAnyCall(Input input, Finished finished) {
   return MakeAnyCall<Output>(std::move(input), [=](const Ref<Output>& answer) mutable {
@@ -31,7 +31,7 @@ Ref<AnyCall> MakeTutorialAnyCall(Input input, Finished finished) {
   });
 }
 
-// The same for a caller who wants the answer: `asOrdinary` makes the ordinary call's of the twin's.
+// The same for a caller who wants the answer. `asOrdinary` turns the twin's answer into the ordinary call's.
 template <class Twin, class Output, class Input>
 Call<Output> MakeTutorialCall(Input input, Ref<Output> (*asOrdinary)(const Twin&),
                               std::type_identity_t<Action<const Ref<Output>&>> apply) {

@@ -1,4 +1,4 @@
-// Which array of a CommonResourceItems holds which type of item.
+// Which array of a CommonResourceItems holds which item type.
 #pragma once
 #include "api/box/items.h"
 #include "api/user/resource.h"

@@ -1,4 +1,4 @@
-// The player's items, as an answer brings them, go into the game-wide state.
+// Puts the items of an answer into the game-wide state.
 #pragma once
 #include "engine/values/dictionary.h"
 #include "engine/values/string.h"
@@ -10,12 +10,12 @@ struct CommonResourceItems;
 
 using ItemHoldings = Dictionary<EnumItemType, Dictionary<String, std::uint32_t>>;  // amounts by type and master id
 
-ItemHoldings CheckedHoldings(const CommonResourceItems& items);  // throws for a nil, and for an id that comes twice
-// These two report the orbs that are gone afterwards as spent.
-void ReplaceItems(const ItemHoldings& holdings);      // all there are
-void ReplaceSomeItems(const ItemHoldings& holdings);  // of the types that come with any
+ItemHoldings CheckedHoldings(const CommonResourceItems& items);  // throws if something is nil, or if an id occurs twice
+// These two report missing orbs as spent.
+void ReplaceItems(const ItemHoldings& holdings);      // replaces all items
+void ReplaceSomeItems(const ItemHoldings& holdings);  // replaces only the types that `holdings` has items of
 
-// By what an answer doesn't bring; the refresh that follows it will. Between 0 and `most`.
+// Applies a change that the answer leaves out, until a refresh brings it. The amount stays between 0 and `most`.
 void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most = UINT32_MAX);
 
 }  // namespace velden

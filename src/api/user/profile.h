@@ -1,4 +1,4 @@
-// What the player and others see of him, and his stamina.
+// The player's profile, as he and others see it, and his stamina.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

@@ -1,4 +1,4 @@
-// The player's belongings and figures, as one answer brings them all.
+// The player's belongings and figures, all in one answer.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
@@ -70,7 +70,7 @@ struct InputUserResource {  // which parts are asked for
   bool TavrinProficiency = false;
   bool QuestOrder = false;
 };
-struct OutputUserResource {  // a part that comes is the first element of its array; an empty array changes nothing
+struct OutputUserResource {  // each part is the first element of its array; an empty array changes nothing
   Array<Ref<CommonResourceHeader>> HeaderArray;
   Array<Array<Ref<CommonBoxRider>>> BoxRiderArray;
   Array<Ref<CommonBoxTavrinsOfRider>> BoxRiderStockTavrinsArray;
@@ -85,7 +85,7 @@ struct OutputUserResource {  // a part that comes is the first element of its ar
   Ref<CommonQuestOrderSummary> QuestOrderInfo;
 };
 
-struct CommonResourceItems {  // an item type each
+struct CommonResourceItems {  // one array for each item type
   Array<Ref<CommonBoxCityBlessItem>> CityBlessItemsArray;
   Array<Ref<CommonBoxPoint>> PointsArray;
   Array<Ref<CommonBoxEventPoint>> EventPointsArray;
@@ -138,7 +138,7 @@ struct CommonResourceHeader {
 
 struct CommonResourceReceivableGameMissionCount {
   std::uint32_t GameMissionType{};  // EnumGameMissionType
-  std::uint32_t Count{};            // of missions whose reward waits
+  std::uint32_t Count{};            // missions whose reward waits
 };
 struct CommonResourceGameMissionInfo {
   Array<Ref<CommonResourceReceivableGameMissionCount>> ReceivableCountsArray;

@@ -24,7 +24,7 @@ VELDEN_API(UserSetCommentMessage)
 
 namespace {
 
-// What the player has now is worked out from this.
+// The player's current stamina is calculated from this.
 template <class Output>
 void SetStamina(const Ref<Output>& answer) {
   VeldenState& state = *VeldenManager::state;

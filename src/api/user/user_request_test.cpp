@@ -133,7 +133,7 @@ TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
   EXPECT_EQ(Holdings::GetItemAmount(EnumItemType::STAMINA, "bread"), 0);
 }
 
-// A draw's own answer doesn't list orbs where none are left. The one behind it does.
+// A draw's own answer doesn't list orbs if none are left. The next answer does.
 TEST_F(UserRequestTest, TheLastPaidOrbsThatADrawSpendsAreReported) {
   world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
   state.tutorialStep = TutorialComplete;

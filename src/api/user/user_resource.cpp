@@ -67,7 +67,7 @@ void ReplaceBlessings(VeldenState& state, const Array<Ref<CommonBoxCityBless>>& 
     if (city) state.roster->cityBlessList.Add(CityBlessInfo::Create(city));
 }
 
-// All but the items. A city's blessing may be nil.
+// Everything except the items. A city's blessing may be nil.
 void CheckUserResource(const InputUserResource& asked, const OutputUserResource& answer) {
   CheckWhole(answer.HeaderArray);
   for (auto& riders : answer.BoxRiderArray) CheckRiders(riders);
@@ -106,7 +106,7 @@ void ApplyResources(const InputUserResource& asked, const OutputUserResource& an
   bool hasItems = !items.IsNull();
   if (hasItems || answer.BoxRiderArray.Count())  // they may let the player learn a party skill
     PartySkillMark::Instance()->RefreshMark(/*mayClear=*/false);
-  bool mayWait = asked.GameMissionInfo || asked.NewPresent || asked.QuestOrder;  // for the player to receive it
+  bool mayWait = asked.GameMissionInfo || asked.NewPresent || asked.QuestOrder;  // something may await the player
   if (hasItems || answer.HeaderArray.Count() || mayWait) state.onBelongings.Invoke();
 }
 

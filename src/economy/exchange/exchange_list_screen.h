@@ -1,4 +1,4 @@
-// The banners of all exchange shops and of the medals' shop, opened from the shop's top.
+// The banners of all exchange shops and of the medals' shop, opened from the shop's top screen.
 #pragma once
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"

@@ -1,4 +1,5 @@
-// An exchange for items, points or medals, or a conversion of gems: what it gives and takes, and then what it gave.
+// The modals of an exchange for items, points or medals, or of a conversion of gems: first what it gives and costs,
+// then what it gave.
 #pragma once
 #include "economy/shop/parts/item_lines.h"
 #include "economy/shop/parts/shop_headers.h"
@@ -9,7 +10,7 @@ namespace velden {
 class ExchangeConfirmModal : public ShopConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeConfirmationModal";
-  void OpenForConversion(const String& headerText, const Ref<ShopItem>& item);  // in place of Open
+  void OpenForConversion(const String& headerText, const Ref<ShopItem>& item);  // instead of Open
   void Initialize() override;
 
  private:

@@ -1,4 +1,4 @@
-// Tells of what a quest has opened at an exchange.
+// Tells the player what a quest has unlocked at an exchange.
 #pragma once
 #include "frame/screens/modal.h"
 #include "roster/thumbnails/any_thumbnail.h"
@@ -12,7 +12,7 @@ class ExchangeReleaseModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ExchangeReleaseModal";
   static Task Open(Ref<ShopItem> offer);
-  static Task Tell(Ref<CommonQuestShopReleaseCatalog> release);  // says nothing where that exchange isn't open
+  static Task Tell(Ref<CommonQuestShopReleaseCatalog> release);  // says nothing if that exchange isn't open
 
  private:
   void Show(const ShopItem& offer);

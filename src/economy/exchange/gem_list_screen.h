@@ -25,7 +25,7 @@ class GemListScreen : public Component {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemList";
   void Show();
 
-  // The offer of medals for one such gem; null: the shop takes none.
+  // The offer of medals for one gem of this kind; null: the shop doesn't take it.
   static Ref<ShopItem> MedalOfferFor(EnumItemType itemType, const String& itemId);
 
  private:

@@ -1,4 +1,4 @@
-// The choice between turning gems into medals and spending these, opened from the shop's top.
+// The choice between turning gems into medals and spending medals, opened from the shop's top screen.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/kit/count_badge.h"

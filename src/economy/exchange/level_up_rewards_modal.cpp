@@ -49,7 +49,7 @@ void LevelUpRewardsModal::Initialize() {
   OnClick(_receiveButton, &LevelUpRewardsModal::ReceiveRewards);
 }
 
-// After a failure, which the player has been shown, the levels are listed without their marks.
+// After a failure, of which the player has been told, the levels are listed without their marks.
 Task LevelUpRewardsModal::LoadAndOpen() {
   LoadingHold loading;
   const ShopItem& pack = *_pack;
@@ -68,7 +68,7 @@ void LevelUpRewardsModal::ShowLevels(const OutputShopPlayerLevelUpDetail* detail
   auto levels = RowsOrNone<MasterShopMoneyPlayerLevelReward>(group->RewardId);
   levels.Sort([](auto& a, auto& b) { return a->Level > b->Level; });
   _completesPack = levels.Count() > 0;
-  int indexToCenter = 0;  // the lowest level that waits
+  int indexToCenter = 0;  // the lowest level whose reward waits
   for (int i = 0; i < levels.Count(); ++i) {
     std::uint32_t level = levels[i]->Level;
     LevelUpRewardRow::Marks marks{.isBought = _pack->IsBought,
@@ -103,7 +103,7 @@ Task LevelUpRewardsModal::ReceiveRewards() {
     const CommonShopRewardItems& rewards = *received->RewardItems;
     co_await ShowFinish("以下のアイテムを入手しました。", rewards);
     if (_completesPack) co_await ShowThatAllCame();
-  } else {  // the servers may have given them though their answer was lost
+  } else {  // the servers may have given them even though the answer was lost
     co_await ShowReceived(news.SinceThen());
   }
   CloseByItself();

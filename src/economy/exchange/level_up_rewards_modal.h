@@ -1,4 +1,4 @@
-// The rewards of a level-up pack, from the highest level down, and receiving those that wait.
+// The rewards of a level-up pack, from the highest level down. The player receives those that wait.
 #pragma once
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
@@ -17,7 +17,7 @@ class LevelUpRewardsModal : public ShopModal {
 
   Ref<bool> result = New<bool>(false);  // true: rewards were received, or may have been
 
-  static TaskOf<bool> Open(Ref<ShopItem> pack);  // its result, with the shop's list fetched anew
+  static TaskOf<bool> Open(Ref<ShopItem> pack);  // returns `result`, after fetching the shop's list again
   void Initialize() override;
 
  private:
@@ -32,7 +32,7 @@ class LevelUpRewardsModal : public ShopModal {
   Part<Button> _receiveButton{this, "_receiveButton"};
   Template<LevelUpRewardRow> _rowTemplate{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
   Ref<ShopItem> _pack;
-  bool _completesPack = false;  // once what waits has been received
+  bool _completesPack = false;  // the waiting rewards are the last ones
 };
 
 }  // namespace velden

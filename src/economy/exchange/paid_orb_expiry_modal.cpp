@@ -31,7 +31,7 @@ void PaidOrbExpiryModal::Setup() {
   StartTask(Load(1));
 }
 
-// After a failure the page stays as it is; without any page the modal goes.
+// After a failure the page stays as it is; if there is none yet, the modal closes.
 Task PaidOrbExpiryModal::Load(std::uint32_t pageNo) {
   LoadingHold loading;
   auto page = co_await Send(MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{pageNo}));

@@ -1,4 +1,4 @@
-// The paid orbs by the time when they expire, page by page. It asks for them and opens by itself.
+// The paid orbs by expiry time, page by page. It fetches them and opens by itself.
 #pragma once
 #include "economy/shop/shop_modal.h"
 #include "frame/kit/pager.h"

@@ -87,7 +87,7 @@ Task GachaDrawFlow::Ask(Ref<DrawOption> option) {
                                     draw, rate, IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
 }
 
-// A screen that was open for long may offer a banner that has ended. In the tutorial the step's banner always stands.
+// A screen that has been open for a long time may offer a banner that has ended. The tutorial's banner never ends.
 TaskOf<bool> GachaDrawFlow::RequireOpenBanner(Ref<DrawOption> option) {
   if (IsInTutorial()) co_return true;
   if (co_await TellUnlessOfferStands({.window = option->term, .outlastsDay = true})) co_return true;
@@ -121,9 +121,9 @@ Task GachaDrawFlow::OfferShop(String shortage) {
   if (OnHoldingsChanged) OnHoldingsChanged();
 }
 
-// After a refusal the question is still open, and can be answered again. The servers may have drawn all the same, which
-// the holdings tell, as a failed call has refreshed them: then the player sees what he has drawn, and is not asked to
-// pay for another. In the tutorial the step begins again.
+// After a failure the question is still open, and can be answered again. But the servers may have drawn anyway, which
+// shows in the holdings, since a failed call refreshes them. Then the player sees what he has drawn, and isn't asked to
+// pay again. In the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
   if (_isOnResultScreen) PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await RequireOpenBanner(option)) {
@@ -142,7 +142,7 @@ TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
   } else if (IsInTutorial()) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
-    Rewards drawn = news.SinceThen();  // nothing, where all of it has gone to the present box
+    Rewards drawn = news.SinceThen();  // empty if all of it has gone to the present box
     bool isPaid = HeldFor(option->paymentType, option->paymentId) < heldBefore;
     bool isDone = isPaid || !drawn.IsEmpty() || !GachaCommon::IsStillOffered(*option);
     if (OnHoldingsChanged) OnHoldingsChanged();
@@ -152,7 +152,7 @@ TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<DrawOption> option) {
   co_return outcome;
 }
 
-// What has been drawn is shown also where the refresh fails.
+// The results are shown even if the refresh fails.
 Task GachaDrawFlow::RefreshAndGoTo(String sceneName) {
   LoadingHold loading;
   _gachaCommon->StopGachaIntroduction();
@@ -163,7 +163,7 @@ Task GachaDrawFlow::RefreshAndGoTo(String sceneName) {
     if (!co_await WebRequestManager::RunTogether(this, calls)) VeldenManager::state->belongingsAreOld.Mark();
   }
   if (sceneName == PresentationScene) KeepStillPicture(*Get<Canvas>());
-  co_await NextFrame();  // where an error has led to the title, the scene ends here
+  co_await NextFrame();  // if an error has led to the title, the scene ends here
 
   loading.Release();
   LoadScene(this, sceneName, {.fades = false});

@@ -1,5 +1,5 @@
-// The way from a pressed draw button to the presentation, on the top screen and on the result's: the question, the
-// offer of orbs where they are short, the call, and the change of scene. It lies beside the screen's controller.
+// What follows the press of a draw button, on the top screen and on the result's: the question, the offer of orbs if
+// they are short, the call, and the change to the presentation's scene. It lies beside the screen's controller.
 #pragma once
 #include "economy/gacha/gacha_data.h"
 #include "engine/objects/fields.h"
@@ -12,9 +12,9 @@ class GachaDrawFlow : public Component {
  public:
   Action<> OnHoldingsChanged;
 
-  void AskToDraw(Ref<DrawOption> option);  // does nothing while one is open
+  void AskToDraw(Ref<DrawOption> option);  // does nothing while a question is open
   bool IsAsking() const { return !_question.IsOver(); }
-  Task RefreshAndGoTo(String sceneName);  // refreshes what the player owns, after a draw on the result's screen
+  Task RefreshAndGoTo(String sceneName);  // refreshes what the player owns, after a draw on the result screen
 
   void Created() override;
 
@@ -23,7 +23,7 @@ class GachaDrawFlow : public Component {
   TaskOf<bool> RequireOpenBanner(Ref<DrawOption> option);
   TaskOf<bool> RefreshZuveRate();
   TaskOf<bool> RequirePromisedPoints(Ref<DrawOption> option);
-  bool IsRedraw(const DrawOption& option) const;  // a new draw gives up the result that is shown
+  bool IsRedraw(const DrawOption& option) const;  // a new draw discards the result on screen
   String TitleOf(const DrawOption& option) const;
   TaskOf<bool> PayAndDraw(Ref<DrawOption> option);
   Task OfferShop(String shortage);

@@ -32,7 +32,7 @@ void CopyOptionRow(DrawOption& option, const MasterGachaRecord& gacha) {
   option.limitCount = row->LimitNum;
 }
 
-// What the servers say of the option, and the counts of its balloon.
+// The servers' comment on the option, and the counts in its balloon.
 void CopyOffer(DrawOption& option, const MasterGachaRecord& gacha, const CommonGachaInfo& banner,
                const CommonGachaOption& offer) {
   option.zuvePoints = offer.ZuvePoint;
@@ -40,7 +40,7 @@ void CopyOffer(DrawOption& option, const MasterGachaRecord& gacha, const CommonG
   option.playedCount = offer.PlayedCount;
   option.commentText = offer.CommentText;
   option.term = {.end = banner.EndDate - 1};  // EndDate is the first moment after it
-  // The tutorial's redraws have no limit, and end with the one that is kept.
+  // The tutorial's redraws have no limit, and end when one is kept.
   bool isDecided =
       VeldenManager::state->tutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_COMPLETE);
   option.hasDrawsLeft = !isDecided && (option.limitCount < 1 || option.playedCount < option.limitCount);
@@ -106,7 +106,7 @@ Ref<DrawOption> GachaCommon::RefreshLastOption() {
     CopyOptionRow(option, *gacha);
   }
   CopyOffer(option, *gacha, *listed, offer);
-  if (type == EnumGachaType::RETRY && option.limitCount > 0) {  // which counts the draws until one is kept
+  if (type == EnumGachaType::RETRY && option.limitCount > 0) {  // the limit counts draws until one is kept
     option.limitText = "引き直し";
     option.remainingText = Format("残り{0}回", option.limitCount - option.playedCount);
   }

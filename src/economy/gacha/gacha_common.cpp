@@ -148,7 +148,7 @@ bool GachaCommon::HasBonusItem(const String& gachaId) {
 
 // ---- calls
 
-// Where the answer was lost, the banners tell whether it has been drawn.
+// If the answer was lost, the banners show whether the servers have drawn.
 TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
   Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
                                    : Refresh().IfFailed(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
@@ -160,7 +160,7 @@ TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
   co_return drawn;
 }
 
-// The answer brings no bonus, and doesn't tell what is left after paying.
+// The answer brings no bonus, and doesn't say what is left after paying.
 TaskOf<RunOutcome> GachaCommon::SendRedraw(Ref<DrawOption> option) {
   Refresh refresh = option->price > 0 ? Refresh::AfterReceiving() : Refresh();
   if (option->limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
@@ -170,7 +170,7 @@ TaskOf<RunOutcome> GachaCommon::SendRedraw(Ref<DrawOption> option) {
   co_return RunOutcome{.isDone = co_await RecoverLostRedraw(option->gachaId)};
 }
 
-// After a redraw that has failed: it has used up one of the draws if the servers hold another result than was shown.
+// After a failed redraw: it has used up a draw if the servers have another result than the one shown.
 TaskOf<bool> GachaCommon::RecoverLostRedraw(String gachaId) {
   auto held = GachaRequest::UndecidedResult();
   co_await RefreshQuietly(Refresh().Then(held));

@@ -1,5 +1,5 @@
-// The gacha's model. One lives through the scenes "Gacha", "GachaPerformance" and "GachaResult", and ends with any
-// other.
+// The gacha's model. One instance lives through the scenes "Gacha", "GachaPerformance" and "GachaResult". Any other
+// scene ends it.
 #pragma once
 #include "api/shared/total_combat_power.h"
 #include "economy/gacha/gacha_data.h"
@@ -25,22 +25,22 @@ struct PresentationLog {
 
 class GachaCommon : public Component {
  public:
-  static Ptr<GachaCommon> FindOrCreate();  // and keeps it for the three scenes
+  static Ptr<GachaCommon> FindOrCreate();  // a new one stays for the three scenes
 
   Ptr<GachaScreen> TopScreen;
-  // What has been drawn, for the scenes that present and list it.
+  // The results of the last draw, for the scenes that present and list them.
   List<Ref<CommonGachaDrawnItem>> GachaResultList = List<Ref<CommonGachaDrawnItem>>::Empty();
   List<Ref<CommonBoxReceivedItem>> GachaBonusResultList = List<Ref<CommonBoxReceivedItem>>::Empty();
   std::optional<TotalCombatPowers> CombatPowerChange;
   std::uint32_t ZuvePointRateBeforeDraw = 0;  // percent
   String CurrentBannerId = "";
-  bool IsResultUnseen = false;  // a redraw's answer was lost: the list has the draw before
+  bool IsResultUnseen = false;  // a redraw's answer was lost, and the list still has the draw before it
   Ref<DrawOption> LastOption;   // the option that was pressed last
   PresentationLog WatchedPresentation;
 
-  // ---- about a banner, by its id. The state's list may lose one while it is shown: then these log a warning and give
-  // nothing.
-  void SelectBanner(const String& gachaId);  // the first one where the list has no such
+  // ---- about a banner, by its id. The state's list may lose a banner while it is shown: then these log a warning and
+  // return nothing.
+  void SelectBanner(const String& gachaId);  // selects the first one if the list doesn't have it
   static Ref<MasterGachaRecord> GetMasterGacha(const String& gachaId);
   static String GetGachaName(const String& gachaId);
   static std::uint64_t GetEndDate(const String& gachaId);
@@ -69,15 +69,16 @@ class GachaCommon : public Component {
   // ---- draw options, their costs and locks (draw_options.cpp)
   static List<Ref<DrawOption>> OptionsOf(const String& gachaId);  // three at most
   auto CurrentOptions() const { return OptionsOf(CurrentBannerId); }
-  // Brings LastOption up to date for one more draw.
+  // Updates LastOption for one more draw.
   Ref<DrawOption> RefreshLastOption();
-  static bool IsStillOffered(const DrawOption& option);  // at its price, by the latest list
+  static bool IsStillOffered(const DrawOption& option);  // at the same price, in the latest list
   static bool IsLocked(const String& gachaId);
   bool IsCurrentLocked() const { return IsLocked(CurrentBannerId); }
   static String GetGachaLockMessage(const String& gachaId);
-  // Only orbs can be short here: the button has checked the tickets. Then `popupMessage` offers to buy some.
+  // Only orbs can be short here, since the button has checked the tickets. If they are, `popupMessage` offers to buy
+  // some.
   static bool CanPay(EnumItemType paymentType, const String& paymentId, std::int32_t price, String& popupMessage);
-  // The confirmation of a draw. It ends when that has closed.
+  // Shows the confirmation of a draw, and ends when that has closed.
   static Task ConfirmDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
                           std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
                           String warning = "");
@@ -87,16 +88,16 @@ class GachaCommon : public Component {
   TaskOf<RunOutcome> SendRedraw(Ref<DrawOption> option);
   static TaskOf<RunOutcome> KeepResult(Ref<DrawOption> option);
   Task FetchUndecidedResult();
-  // The published rates of all draw options (rate_tables.cpp). Null: they didn't come.
+  // The published rates of all draw options (rate_tables.cpp). Null: they couldn't be fetched.
   static TaskOf<List<OptionRates>> FetchRates(String gachaId);
   static List<OptionRates> RatesByOption(const CommonGachaRates& rates);
 
-  // What has been drawn, in place of the draw before. Notes a rider of five stars.
+  // Stores the results of a draw, replacing the draw before it. Notes a rider of five stars.
   void NoteResults(const Array<Ref<CommonGachaDrawnItem>>& list,
                    const Array<Ref<CommonBoxReceivedItem>>& bonuses = Array<Ref<CommonBoxReceivedItem>>::Empty(),
                    const std::optional<TotalCombatPowers>& power = {});
 
-  // ---- for the top screen, where it is still there
+  // ---- for the top screen, if it still exists
   void StopGachaIntroduction() const;
 
  private:
@@ -104,7 +105,7 @@ class GachaCommon : public Component {
   static Ref<CommonGachaInfo> BannerOf(const String& gachaId);
 };
 
-bool IsConvertedResult(const CommonGachaDrawnItem& result);  // into something that is no rider
-EnumGachaType TypeOf(const DrawOption& option);              // of its banner, also of one that has ended
+bool IsConvertedResult(const CommonGachaDrawnItem& result);  // the servers have turned a rider into something else
+EnumGachaType TypeOf(const DrawOption& option);              // the type of its banner, even if that has ended
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// What the gacha's model makes of a banner for its screens: draw options, featured riders and items, and rates.
+// What the gacha's model tells its screens about a banner: draw options, featured riders and items, and rates.
 #pragma once
 #include "basics/time_window.h"
 #include "engine/values/containers.h"
@@ -14,15 +14,15 @@ struct DrawOption {
   String gachaId = "", gachaParamId = "";
   String gachaName = "", buttonName = "";
   EnumItemType paymentType{};
-  String paymentId = "";  // of orbs one of ShopPrice
+  String paymentId = "";  // for orbs, one of ShopPrice
   std::int32_t price = 0, zuvePoints = 0;
-  std::int32_t playedCount = 0, limitCount = 0;  // a limit of 0: none
-  bool isAffordable = false;                     // the screens set it
+  std::int32_t playedCount = 0, limitCount = 0;  // a limit of 0: no limit
+  bool isAffordable = false;                     // set by the screens
   bool hasDrawsLeft = false;
   String commentText = "";    // the servers' comment
   String limitText = "";      // "3回限定！"
   String remainingText = "";  // "残り2回"
-  TimeWindow term = {};       // of its banner
+  TimeWindow term = {};       // when its banner is open
 };
 
 struct FeaturedRider {

@@ -1,4 +1,4 @@
-// The gacha's model and windows with what the content doesn't have. The roads play the rest.
+// The gacha's model and windows in cases that the content doesn't have. The roads play the rest.
 #include "api/gacha/gacha.h"
 
 #include <gmock/gmock.h>

@@ -1,4 +1,4 @@
-// What the player holds of that which draws cost.
+// What the player has to pay for draws with.
 #pragma once
 #include <vector>
 
@@ -20,7 +20,7 @@ struct GachaHolding {
   std::int32_t amount = 0;
 };
 
-// Of all that these options spend, each once. Paid orbs stand before free ones.
+// What the player holds of everything that these options cost, each listed once. Paid orbs come before free ones.
 std::vector<GachaHolding> HoldingsFor(const List<Ref<DrawOption>>& options);
 void ShowHoldings(const PartList<HeldAmount>& displays, const std::vector<GachaHolding>& holdings);
 

@@ -6,6 +6,6 @@ namespace velden {
 class Canvas;
 
 void KeepStillPicture(Canvas& screen);  // with the stage behind it
-void DropStillPicture();                // with its texture; the end of the presentation's scene does that too
+void DropStillPicture();                // and its texture; this also happens when the presentation's scene ends
 
 }  // namespace velden

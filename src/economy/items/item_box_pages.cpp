@@ -107,7 +107,7 @@ void AddToItsSection(ItemBoxPages& pages, const BoxedKind& kind, const String& i
   auto& sections = pages[title - PageTitles];
   auto section = std::ranges::find(sections, category->Id, &ItemBoxSection::categoryId);
   if (section == sections.end()) section = sections.insert(section, {category->Id, category->SortNo});
-  // Only kinds with a category of their own are offered by rarity: gems, gifts and scales.
+  // Only kinds with their own category can be filtered by rarity: gems, gifts and scales.
   std::uint32_t rarity = kind.categoryId ? RarityOfItem(kind.type, id).id : 0;
   section->list.Add({kind.type, id, amount, place.sortNumber, kind.grade, rarity, section->SortNumber});
 }

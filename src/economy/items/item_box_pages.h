@@ -14,13 +14,13 @@ struct HeldItem {
   String ItemId;
   std::uint32_t Amount{};
   std::uint32_t SortNumber{};
-  std::uint32_t Grade{};  // of a gem: plain 1, true 2, secret 3, phantom 4
+  std::uint32_t Grade{};  // for a gem: plain 1, true 2, secret 3, phantom 4
   std::uint32_t Rarity{};
-  std::uint32_t GroupNumber{};  // its section's SortNumber: no sort key mixes groups
+  std::uint32_t GroupNumber{};  // its section's SortNumber; sorting never mixes groups
 };
 
 struct ItemBoxSection {
-  String categoryId;  // also its title
+  String categoryId;  // is also its title
   std::uint32_t SortNumber{};
   List<HeldItem> list = List<HeldItem>::Empty();
 };
@@ -28,7 +28,7 @@ struct ItemBoxSection {
 using ItemBoxPages = std::array<std::vector<ItemBoxSection>, static_cast<int>(ItemBoxPage::MAX)>;
 ItemBoxPages HeldItemPages();
 
-// What lists of gems, gifts and scales offer.
+// The sorts and filters for lists of gems, gifts and scales.
 using SortedItems = SortedList<HeldItem>;
 void OfferItemSorts(SortedItems& items, std::initializer_list<SortType> types);        // by rarity, count or id
 void OfferRarityFilters(SortedItems& items, std::initializer_list<const char*> keys);  // "★5宝珠", "★4真宝珠", "★3花鱗"

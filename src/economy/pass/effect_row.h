@@ -1,5 +1,4 @@
-// One benefit of a special pass, with its value or the mark that there is none. Its template is
-// UI/Parts/Prefab/PassEffectRow.
+// One benefit of a special pass, with its value, or marked as missing. Its template is UI/Parts/Prefab/PassEffectRow.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
@@ -18,7 +17,7 @@ class PassEffectRow : public Component {
   static constexpr int BenefitCount = static_cast<int>(Benefit::MAX);
 
   void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents
-  void LabelSkipsAsExtra() const;                         // they come on top of those that everybody has
+  void LabelSkipsAsExtra() const;                         // in addition to those that everybody has
   void SetEveryDayPresent(const PassPresents& itemList);  // null: none
 
  private:

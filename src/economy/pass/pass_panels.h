@@ -1,4 +1,4 @@
-// A special pass as a card, and the effects in force. The templates are in UI/Parts/Prefab.
+// A special pass as a card, and the active effects. The templates are in UI/Parts/Prefab.
 #pragma once
 #include "economy/pass/effect_row.h"
 #include "economy/shop/parts/item_lines.h"

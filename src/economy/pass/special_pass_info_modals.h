@@ -1,4 +1,4 @@
-// What passes give: all that is in force now, and the daily presents of one pass.
+// What passes give: all effects that are active now, and the daily presents of one pass.
 #pragma once
 #include "economy/pass/pass_panels.h"
 #include "economy/shop/shop_modal.h"

@@ -24,7 +24,7 @@ void SpecialPassPromotionModal::Open(const Ref<CommonSpecialPassOnSale>& sale, b
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-// Each refresh makes the offers anew. A pass that has left them is shown as ended.
+// Each refresh creates the offers again. A pass that is no longer among them is shown as ended.
 void SpecialPassPromotionModal::ShowOffers() {
   auto sale = SpecialPassCommon::FindSale(_sale->SpecialPassId);
   if (!sale) {

@@ -78,7 +78,7 @@ Task SpecialPassPurchaseModal::OnPurchaseButtonClicked() {
   RunOutcome outcome = co_await SendChange({SpecialPassRequest::BuyPass(_pass->Id)}, refresh, offer);
   if (outcome.leadsToTitle) co_return;
 
-  *result = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
+  *result = outcome || HeldUntil() > endBefore;  // he may have bought it even if the answer was lost
   if (*result) {
     SpecialPassCommon::state->LocalData->MarkPurchased();
     PlaySe(Se::SND_SYSTEM_MONEY);

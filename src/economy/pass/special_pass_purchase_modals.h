@@ -8,7 +8,7 @@ namespace velden {
 
 struct MasterSpecialPassPassRecord;
 
-// It can't be closed until its animation rests.
+// It can't be closed before its animation ends.
 class SpecialPassBoughtModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseCompleteModal";

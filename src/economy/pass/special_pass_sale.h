@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Until it has closed; then whoever shows what passes give looks again.
+// Ends when the sale has closed. Whoever shows what passes give should refresh it then.
 Task OpenSpecialPassSale();
 
 }  // namespace velden

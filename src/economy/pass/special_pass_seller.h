@@ -15,7 +15,7 @@ class SpecialPassSeller : public ShopModal {
   void OnModalOpenAction() override;
 
  protected:
-  virtual void ShowOffers() = 0;  // again, when the orb shop has closed or the offers have changed
+  virtual void ShowOffers() = 0;  // called again when the orb shop has closed or the offers have changed
   virtual void OnSold() {}
 
   static bool TakesFreeOrbs(const CommonSpecialPassOnSale& sale);

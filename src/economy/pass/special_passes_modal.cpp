@@ -30,7 +30,7 @@ class SpecialPassCell : public ListCellOf<PassCardEntry> {
   }
 };
 
-// A card can't be made of a pass that the tables don't know.
+// There can be no card for a pass that the tables don't know.
 bool HasPassRow(const String& passId) { return MasterSpecialPassPass::Instance().ContainsKey(passId); }
 std::uint32_t SortNoOf(const String& passId) { return MasterSpecialPassPass::Instance().Get(passId)->SortNo; }
 
@@ -77,7 +77,7 @@ void SpecialPassesModal::ShowOffers() {
   _list->Set(CardsFor(sales));
 }
 
-// What everybody has, then what can be bought, and last what is sold out or held only.
+// First what everybody has, then passes that can be bought, and last those that are sold out or only held.
 List<PassCardEntry> SpecialPassesModal::CardsFor(const Sales& sales) {
   List<PassCardEntry> cards{{.kind = CardKind::WITHOUT_PASS}};
   auto rest = List<PassCardEntry>::Empty();

@@ -8,7 +8,7 @@ namespace velden {
 
 class SpecialPassEffectsModal;
 
-struct PassCardEntry {  // one card
+struct PassCardEntry {
   VELDEN_ENUM_IN(Kind, WITHOUT_PASS, SALE, HELD)
   std::uint32_t sortNo = 0;
   Kind kind{};
@@ -19,7 +19,7 @@ struct PassCardEntry {  // one card
 
 class SpecialPassList : public VerticalListOf<PassCardEntry> {
  public:
-  void Set(const List<PassCardEntry>& cards);  // it stays where it is
+  void Set(const List<PassCardEntry>& cards);  // keeps the scroll position
   using VerticalList::ShowFromIndex;
 
  private:
@@ -40,7 +40,7 @@ class SpecialPassesModal : public SpecialPassSeller {
   Task OnExchangeShopButtonClicked();
 
   Part<GameObject> _titleWithoutPass{this, "_blockTitle01"},
-      _titleWithPass{this, "_blockTitle02"};  // without, with a pass
+      _titleWithPass{this, "_blockTitle02"};  // for players without and with a pass
   Part<Button> _activeEffectButton{this, "_activeEffectButton"}, _exchangeShopButton{this, "_exchangeShopButton"};
   Part<SpecialPassList> _list{this, "_verticalViewController"};
   Template<SpecialPassEffectsModal> _specialPassInfoModalTemplate{this, "_specialPassInfoModalPrefab",

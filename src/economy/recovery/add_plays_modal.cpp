@@ -89,7 +89,7 @@ void AddPlaysModal::SetLines() {
   if (hasTicket) _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId, _questNodeInfo);
 }
 
-// Each answer of the quest list replaces the node. Without one, the old node knows of the plays that were paid for.
+// Each answer of the quest list replaces the node. Without an answer, the old node has the plays that were paid for.
 void AddPlaysModal::UpdateFrame() {
   PlaysModal::UpdateFrame();
   if (!_questNodeInfo) return;

@@ -34,7 +34,8 @@ class AddPlaysModal : public PlaysModal {
   std::uint32_t _addedBefore = 0;
 };
 
-// The list, or the notice that nothing more can be added today. It ends when that has closed. True: plays were added.
+// Shows the list, or the notice that nothing more can be added today, and ends when it has closed. True: plays were
+// added.
 TaskOf<bool> OfferToAddPlays(Ref<QuestNodeInfo> node);
 
 }  // namespace velden

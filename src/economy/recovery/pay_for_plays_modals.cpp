@@ -59,12 +59,13 @@ Task PayForPlaysModal::AddPlays() {
   RunOutcome outcome = co_await SendChange({add}, newCounts, Offer{.window = openTime});
   if (outcome.leadsToTitle) co_return;
   if (!outcome && !WereAdded(*node)) {
-    // Plays that were paid for without an answer may have ended with their day: the old amounts hold no more.
+    // Plays that were paid for without an answer may have expired with their day, so the old amounts are no longer
+    // right.
     if (!openTime.IsOpen() || Held() < _payment.held) ModalClose();
     co_return;
   }
 
-  // A new quest list replaces this node. Where none has come, the old one must know of the plays that were paid for.
+  // A new quest list replaces this node. If none has come, the plays that were paid for must be added to the old one.
   node->PlaysLeft += count;
   node->AddedToday += count;
 
@@ -75,7 +76,7 @@ Task PayForPlaysModal::AddPlays() {
   ModalClose();
 }
 
-// A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
+// Perhaps only the answer of a failed call was lost. Then the plays have been paid for, and aren't offered again.
 bool PayForPlaysModal::WereAdded(const CommonQuestNode& before) const {
   auto listed = QuestLookups::FindListedNode(static_cast<EnumQuestListTabType>(before.TabEnum),
                                              _questNodeInfo->QuestCategory, before.Id,

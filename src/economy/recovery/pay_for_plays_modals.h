@@ -15,11 +15,11 @@ class PayForPlaysModal : public PlaysModal {
  protected:
   struct Payment {
     bool isItem = false;
-    std::uint32_t held = 0, price = 0;  // of one addition
+    std::uint32_t held = 0, price = 0;  // `price` is for one more play
   };
   void OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node);
   virtual void ShowPrice(std::uint32_t /*price*/) {}
-  virtual std::uint32_t Held() const = 0;  // how much of what pays the player holds now
+  virtual std::uint32_t Held() const = 0;  // how much the player has to pay with now
 
  private:
   void ChooseCount(std::uint32_t count);

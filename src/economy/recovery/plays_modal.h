@@ -1,4 +1,4 @@
-// What the windows that add plays to a node share, and the two that only tell something.
+// The base of the windows that add plays to a node, and two windows that only show a message.
 #pragma once
 #include "frame/screens/modal.h"
 
@@ -6,7 +6,7 @@ namespace velden {
 
 struct QuestNodeInfo;
 
-// A disaster's plays come with its requests: without one, nothing can be added.
+// A disaster's plays come with its requests: without a request, none can be added.
 inline constexpr auto HowToGetRequests = "討伐依頼書をまだ持っていません。\n認定証を集めると受け取れます。";
 
 class PlaysModal : public ModalWindow {
@@ -15,7 +15,7 @@ class PlaysModal : public ModalWindow {
 
  protected:
   static bool IsArena(const QuestNodeInfo& node);
-  void OpenWithTitle(bool isArena);  // writes the title, and opens
+  void OpenWithTitle(bool isArena);
   const char* CountName() const { return _isArena ? "闘技大会挑戦回数" : "受注可能回数"; }
   bool _isArena = false;
 
@@ -23,7 +23,7 @@ class PlaysModal : public ModalWindow {
   Part<TextElement> _titleText{this, "_titleText"};
 };
 
-// No more plays can be added today.
+// Says that no more plays can be added today.
 class NoMorePlaysModal : public PlaysModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryCantModal";

@@ -1,4 +1,4 @@
-// The shop's offers that enlarge the pouch, under the player's orbs and the pouch as it is.
+// The shop's offers that enlarge the pouch, below the player's orbs and the pouch's current size.
 #pragma once
 #include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_modal.h"

@@ -1,4 +1,5 @@
-// Asks once for the player's year and month of birth, from which the servers take the monthly limit of real money.
+// Asks once for the player's year and month of birth, which decide how much real money the servers let him spend a
+// month.
 #pragma once
 #include "economy/shop/parts/age_choice.h"
 #include "economy/shop/shop_modal.h"
@@ -7,7 +8,7 @@
 
 namespace velden {
 
-// One of many years, or of the months.
+// Lets the player choose a year or a month.
 class ShopAgeSelectModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSelectModal";
@@ -29,7 +30,7 @@ class ShopAgeSelectModal : public ShopModal {
   std::uint32_t _chosenIndex = 0;
 };
 
-// Tells the age and its limit, and registers the date.
+// Shows the age and its limit, and registers the date.
 class ShopAgeConfirmModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalConfirmModal";
@@ -51,12 +52,12 @@ struct BirthMonth {
   std::uint32_t year = 0, month = 0;  // 0: not chosen
 };
 
-// The first of the three: the two fields, and the limits by age.
+// The first of the three modals: the two fields, and the limits by age.
 class ShopAgeSettingModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSettingModal";
   static constexpr std::uint32_t FirstYear = 1905;
-  Ref<BirthMonth> result = New<BirthMonth>();  // as it was registered
+  Ref<BirthMonth> result = New<BirthMonth>();  // the registered date
 
   void Open(const String& headerText);
   void Initialize() override;

@@ -21,7 +21,7 @@ VELDEN_COMPONENT(PackBonusModal, "ShopItemBonusInfoController")
 
 namespace {
 
-// A row that only shows: the servers give none.
+// A row that is only for display: the servers give nothing for it.
 Ref<ShopContent> GetFakeItem(const ShopItem& item) {
   auto* row = item.Contents.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; });
   return row ? *row : nullptr;
@@ -62,8 +62,8 @@ void ShopConfirmModal::Open(const String& headerText, const Ref<ShopItem>& item)
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-// As many as can be paid for and held; medals go on to the present box. Of what doesn't fit at all, one can still be
-// asked for: the refusal says why.
+// As many as the player can pay for and hold; extra medals go to the present box. If not even one fits, he can still
+// ask for one, and the refusal says why.
 std::uint32_t ShopConfirmModal::AvailableCount() const {
   std::uint32_t count = ShopCommon::CountPayable(*_item);
   if (IsGemConversion()) return count;
@@ -121,8 +121,8 @@ Task ShopConfirmModal::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, 
   co_await finish.Closed();
 }
 
-// The servers may have done it though their answer was lost, so the player sees what has come of it. Where they still
-// can't be reached, the same purchase goes out under the same signature, and is not paid again.
+// The servers may have made the purchase even if their answer was lost, so the player sees its result. If they still
+// can't be reached, the same purchase is sent again with the same signature, and isn't paid twice.
 Task ShopConfirmModal::FinishAfterFailure(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
   Rewards received = news.SinceThen();

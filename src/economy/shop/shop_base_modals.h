@@ -1,11 +1,11 @@
-// The two modals of every purchase or exchange within the game's currencies: the confirmation, which sends it, and the
-// one that lists what it gave. Derived modals only show the goods.
+// The two modals of every purchase or exchange with the game's own currencies: the confirmation, which sends it, and
+// the list of what it gave. Derived modals only show the goods.
 //
 //   SubScreen<ShopPurchaseConfirmModal> modal(ShopPurchaseConfirmModal::PREFAB);
 //   modal->Open("以下の商品を購入しますか？", item);
 //   bool isBought = co_await modal.Result();
 //
-// Below it the screen hears of what has changed by the state's events.
+// The screen below it learns what has changed from the state's events.
 #pragma once
 #include "api/shop/shop.h"
 #include "economy/shop/shop_modal.h"
@@ -22,7 +22,7 @@ struct RunOutcome;
 
 class ShopFinishedModal : public ShopModal {
  public:
-  // `item` holds what was received; of the answer only the marks are read.
+  // `item` holds what was received; from the answer only the flags are read.
   void Open(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
             const CommonShopRewardItems& answer = {});
 
@@ -31,7 +31,7 @@ class ShopFinishedModal : public ShopModal {
 
  private:
   Part<TextElement> _headText{this, "_headText"}, _headSubText{this, "_headSubText"};
-  OptionalPart<TextElement> _headSubSpecialText{this, "_headSubSpecialText"};  // where a level-up pack's rewards are
+  OptionalPart<TextElement> _headSubSpecialText{this, "_headSubSpecialText"};  // where to find level-up rewards
   Part<TextElement> _itemNameText{this, "_itemNameText"};
   Part<GameObject> _overflowNote{this, "_overflowNote"};
 };
@@ -50,7 +50,7 @@ class ShopConfirmModal : public ShopModal {
   void Initialize() override;
 
  protected:
-  virtual void ShowGoods(const ShopItem&) {}            // shows one of it
+  virtual void ShowGoods(const ShopItem&) {}            // for a quantity of one
   virtual void ShowAmount(std::uint32_t /*amount*/) {}  // the player has chosen another quantity
 
   Ref<ShopItem> _item;
@@ -69,7 +69,7 @@ class ShopConfirmModal : public ShopModal {
   std::uint32_t AvailableCount() const;
   bool LacksOnlyPouchRoom() const;
 
-  Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopFinishedModal
+  Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // its template has a ShopFinishedModal
   Part<QuantitySelector> _quantitySelector{this, "_sliderController"};
   Part<TextElement> _headText{this, "_headText"};
   Part<GameObject> _window{this, "Window"};

@@ -1,4 +1,4 @@
-// What the shops' screens share, and the way to a shop from any other screen.
+// What the shops' screens share, and how any other screen opens a shop.
 #pragma once
 #include "basics/id.h"
 #include "engine/objects/task.h"
@@ -28,16 +28,16 @@ struct ShopDialogOptions {
   EnumShopCategory shopCategoryId{};         // none: the mode's own
   String shopId = "";                        // none: all of the category
   bool onlyReceivable = false;               // only the level-up packs whose rewards wait
-  bool hasNoLinks = false;                   // neither from orbs to packs nor back
+  bool hasNoLinks = false;                   // hides the links between orbs and packs
   bool isChild = false;                      // opened by such a link
-  ShopMode headerIconMode = ShopMode::NONE;  // of which mode; none: its own
+  ShopMode headerIconMode = ShopMode::NONE;  // show this mode's icon; NONE: its own
 
-  // It opens at the packs of this label, or else at the first item of this shop.
+  // The list scrolls to the packs of this label, or else to the first item of this shop.
   String firstLabelId = NoId;
   String firstShopId = "";
   EnumShopCategory firstShopCategoryId{};
 
-  Ptr<GameObject> opener = {};  // out of sight and reach meanwhile
+  Ptr<GameObject> opener = {};  // hidden and out of reach while the shop is open
 };
 
 struct ShopCommon {
@@ -53,47 +53,49 @@ struct ShopCommon {
   static Shops AddFirstOpenShop(const Shops& list, EnumShopCategory category, const String& shopId);
 
   // ---- lists (shop_lists.cpp)
-  // Refills `itemList` with what one shop sells, or all of the category, and with `alsoListed`, in the order shown.
+  // Refills `itemList` with what one shop or the whole category sells, and with `alsoListed`, in display order.
   static void FillItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
                            const ShopItemList& alsoListed = {}, bool onlyReceivable = false);
-  // True: an item's stock has been reset, or its sale has ended, since the list was fetched, or the list has none of
-  // that category. NONE stands for any.
+  // True if an item's stock was reset or its sale has ended since the list was fetched, or if the list has nothing of
+  // that category. NONE stands for any category.
   static bool IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
-  static void RequestProductPrices();  // of the platform's store, once the tables are there
+  static void RequestProductPrices();  // from the platform's store, once the tables are loaded
   static bool ArePricesReady();
 
-  // ---- what the player holds. Orbs "2" are the paid ones; "1" the free ones, or with `countsAllOrbs` all.
+  // ---- what the player holds. Orbs "2" are the paid ones; "1" are the free ones, or all orbs with `countsAllOrbs`.
   static std::uint32_t HeldCount(EnumItemType itemType, const String& itemId, bool countsAllOrbs);
   static std::uint32_t GetTavrinEggAmount(const String& itemId);
   static bool CanPayFor(const ShopItem& shopItem, std::uint32_t times);
-  static std::uint32_t CountPayable(const ShopItem& shopItem);  // by the price alone, not by the stock
-  // How many times it fits into what the player may hold.
+  static std::uint32_t CountPayable(const ShopItem& shopItem);  // how many he can afford, whatever the stock
+  // How many times the content fits into the player's holding limit.
   static std::uint32_t CountFitting(const ShopContent& content);
 
   // ---- texts and marks
   static String MoneyText(const String& currencyCode, const String& priceString);
   static String RemainingTimeText(std::uint64_t endDate);
-  // Says on an orb's thumbnail, or on the one that `icon` holds, whether it is paid or free. It then opens no details.
+  // Marks an orb as paid or free on its thumbnail, which is `icon` or inside it. The thumbnail then opens no details.
   static void LabelOrb(GameObject& icon, EnumItemType itemType, const String& itemId);
 
   // ---- level-up packs
   static bool CanReceiveLevelRewards();
   static bool HasBoughtLevelUpPack();
 
-  // ---- requests and windows (shop_dialogs.cpp). After a failure the caches are as they were.
+  // ---- requests and windows (shop_dialogs.cpp). A failure leaves the caches unchanged.
   static void LogTransition(WayInShop shopTransition);
   static Task FetchShops(std::uint32_t shopCategoryId);
-  // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
-  // shown, it tries once more in silence.
+  // Sends `lists` and fetches the player's belongings, behind the mini indicator. If an error was shown, it tries once
+  // more without showing another.
   static Task ReloadResources(List<Ref<AnyCall>> lists = List<Ref<AnyCall>>::Empty());
   static Refresh RefreshWithBelongings(const List<Ref<AnyCall>>& lists);  // the same, for `SendChange`
-  // Why the servers have refused a purchase. `until` is when an age's limit ends.
+  // Tells the player why the servers have refused a purchase. `until` is when his age's limit ends.
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange = false);
   static bool LacksOrbsFor(const ShopItem& shopItem);
   static Offer OfferOf(const ShopItem& shopItem);
-  // Asks a player who lacks orbs for `offer` to buy some, unless that has ended. True: what he sees may be out of date.
+  // Asks a player who lacks orbs for `offer` to buy some, unless the offer has ended. True: what he sees may be out of
+  // date.
   static TaskOf<bool> OfferOrbs(bool needsPaidOrbs, Offer offer, ShopMode shop = ShopMode::LUXURY);
-  // The shop's window over the present screen, until it has closed. It closes with whoever waits for it.
+  // Shows the shop's window over the current screen, and ends when it has closed. If its caller is cut off, the window
+  // closes.
   static Task OpenShop(ShopMode shopMode, ShopDialogOptions options = {});
 };
 

@@ -1,4 +1,4 @@
-// The requests that the shops' screens share, and the ways into a shop's window.
+// The requests that the shops' screens share, and the functions that open a shop's window.
 #include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
 #include "basics/utility.h"
@@ -60,7 +60,7 @@ Task ShopCommon::ReloadResources(List<Ref<AnyCall>> lists) {
   Refresh refresh = RefreshWithBelongings(lists);
   ActionOutcome outcome = co_await SendAction(List<Ref<AnyCall>>::Empty(), refresh);
   if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;
-  co_await RefreshQuietly(refresh);  // what was paid for must show
+  co_await RefreshQuietly(refresh);  // the player must see what he has paid for
 }
 
 Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange) {

@@ -1,4 +1,4 @@
-// The one builder of all shop lists: from the servers' entries, the category's tables and the store's prices.
+// Builds all shop lists from the servers' entries, the category's tables and the store's prices.
 #include <unordered_map>
 
 #include "api/shop/shop.h"
@@ -40,7 +40,7 @@ void SetLevelUpMarks(ShopItem& item) {
   item.HasWaitingReward = item.IsBought && packs.ReceivableListArray.Any(isThisPack);
 }
 
-// A level-up pack that was bought stays listed for its rewards, also when the store no longer sells it.
+// A level-up pack that the player has bought stays listed for its rewards, even if the store no longer sells it.
 void SetMoneyPrice(ShopItem& item, const ShopOffer& offer) {
   item.ProductId = offer.ProductId;
   item.CurrencyCode = "JPY";
@@ -127,7 +127,7 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
       item->IsOwned = SellsOnlyOwned(*found->second);
     }
     item->PurchasesLeft = item->AmountOfStock ? entry->Stock : ShopCommon::UnlimitedStock;
-    if (item->IsOwned) item->PurchasesLeft = item->ResetTiming = item->ResetDate = 0;  // perhaps since the list came
+    if (item->IsOwned) item->PurchasesLeft = item->ResetTiming = item->ResetDate = 0;  // perhaps bought since the fetch
     items.Add(item);
   }
 }
@@ -144,7 +144,7 @@ void DropInvalidItems(const ShopItemList& items) {
 
 bool StandsLast(const ShopItem& item) { return item.IsSoldOut() && !item.HasLoginBonus(); }
 
-// Rewards that wait come first, what is sold out last.
+// Waiting rewards come first, sold-out offers last.
 void PutReceivableFirst(const ShopItemList& items, bool onlyReceivable) {
   if (onlyReceivable) items.RemoveAll([](auto& item) { return !item->HasWaitingReward; });
   auto orderOf = [](const ShopItem& item) {
@@ -153,7 +153,7 @@ void PutReceivableFirst(const ShopItemList& items, bool onlyReceivable) {
   items.Sort([&](auto& a, auto& b) { return orderOf(*a) < orderOf(*b); });
 }
 
-// Label by label, each with what is sold out last. An item whose label has no row follows them all.
+// Sorted by label, with sold-out offers last within each. Items whose label has no row come at the end.
 void SortByLabel(const ShopItemList& items) {
   auto labels = MasterShopLabel::Instance().AllWhere([](auto&) { return true; });
   labels.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// No touch counts while it opens or closes, so that a double tap neither opens two nor answers one twice.
+// It ignores touches while it opens or closes, so that a double tap neither opens two modals nor answers one twice.
 class ShopModal : public ModalWindow {
  public:
   void Initialize() override { SetUsualCloseAction(); }

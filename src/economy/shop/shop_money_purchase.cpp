@@ -47,7 +47,7 @@ TaskOf<Ref<OutputShopPurchaseCheck>> ShopMoneyPurchase::FetchPermission(Ref<Shop
   auto check = ShopRequest::AskForPurchase(item->ShopCategoryId, item->ShopId, item->CatalogId, item->ProductId,
                                            item->RealMoneyPrice, item->CurrencyCode);
   RunOutcome outcome = co_await WebRequestManager::RunInOrder({check});
-  constexpr std::int32_t NoBirthDate = 130107;  // on the servers: the next purchase asks for it again
+  constexpr std::int32_t NoBirthDate = 130107;  // the servers don't have it: the next purchase asks again
   if (outcome.leadsToTitle && outcome.errorCode == NoBirthDate)
     LocalSaveManager::Delete(ShopPurchaseAgeConfirmData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   co_return check.Answer();

@@ -1,4 +1,4 @@
-// The way to a purchase with real money: the player's age once, then the servers' check of the monthly limit, then the
+// The steps of a purchase with real money: the player's age, asked once; the servers' check of the monthly limit; the
 // platform's store.
 #pragma once
 #include "engine/objects/component.h"
@@ -14,7 +14,7 @@ class ShopMoneyPurchase : public Component {
   static bool IsAgeKnown();
 
  private:
-  TaskOf<bool> AskAge();  // false: it is not registered
+  TaskOf<bool> AskAge();  // false: he hasn't registered it
   TaskOf<Ref<OutputShopPurchaseCheck>> FetchPermission(Ref<ShopItem> item);
   Task BuyInStore(String productId);
 };

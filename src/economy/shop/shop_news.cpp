@@ -44,7 +44,7 @@ bool IsLimitedTime(EnumShopCategory category) {
   return category == DAILY || category == WEEKLY || category == MONTHLY;
 }
 
-// What an exchange keeps locked is new once a quest has opened it.
+// Locked offers of an exchange count as new when a quest has unlocked them.
 ShopItemList ItemsOnSale(EnumShopCategory category, const String& shopId) {
   auto items = ShopItemList::Empty();
   ShopCommon::FillItemList(items, category, shopId);
@@ -112,8 +112,7 @@ Ref<SeenShop> ShopNews::FindSnapshot(EnumShopCategory category, const String& sh
   return found ? *found : nullptr;
 }
 
-// The shops of other categories than the exchanges are always there. Until the player has looked at one, only its gifts
-// count as new.
+// Shops other than exchanges always exist. Until the player has looked at one, only its gifts count as new.
 bool ShopNews::IsNew(EnumShopCategory category, const String& shopId) const {
   Ref<SeenShop> seen = FindSnapshot(category, shopId);
   ShopItemList items = ItemsOnSale(category, shopId);

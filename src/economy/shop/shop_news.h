@@ -9,17 +9,17 @@ enum class EnumShopCategory : std::int32_t;
 class ShopNews {
  public:
   ShopNews();
-  void Initialize();     // reads what the player has seen
-  static void Delete();  // the file only
-  // The exchanges that are open at the player's first login count as seen: otherwise every one of them would be marked
-  // as new. Those that open later are marked.
+  void Initialize();     // loads what the player has seen
+  static void Delete();  // deletes only the file
+  // Exchanges that are open at the player's first login count as seen, or else all of them would be marked as new.
+  // Those that open later are marked.
   void NoteFirstExchanges();
 
-  // New is what the player hasn't seen, a stock that has grown, and a gift that can still be taken. Exchange shops are
-  // asked one by one, other categories with AllShopId; LUXURY stands for ORB_LUXURY too.
+  // New are offers that the player hasn't seen, a stock that has grown, and a gift that can still be taken. Ask for
+  // each exchange shop by its id, and for other categories with AllShopId. LUXURY includes ORB_LUXURY.
   bool HasNews(EnumShopCategory shopCategory, const String& shopId) const;
   bool HasAnyNews() const;
-  static bool HasGifts();  // that can be taken now
+  static bool HasGifts();  // gifts that he can take now
   void MarkAsSeen(EnumShopCategory shopCategory, const String& shopId);
 
  private:

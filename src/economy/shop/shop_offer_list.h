@@ -22,7 +22,7 @@ class ShopOfferList : public VerticalListOf<ShopRow> {
   void AddRow(ShopRow item) { _itemDataList.Add(std::move(item)); }
   int CountRows() const { return _itemDataList.Count(); }
   void Show(ShopMode shopMode, bool fromTop);
-  void ScrollToOffer(int index);  // that row comes to the top, as far as the list scrolls
+  void ScrollToOffer(int index);  // moves that row to the top, or as near as the list scrolls
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;

@@ -102,7 +102,7 @@ void ShopOffersModal::ListOffers() {
   }
 }
 
-// After a failure, which the player has been shown, the shop opens as it was last seen.
+// After a failure, of which the player has been told, the shop opens with its last known offers.
 Task ShopOffersModal::RefreshStaleLists() {
   auto calls = List<Ref<AnyCall>>::Empty();
   auto addCall = [&](EnumShopCategory category) {

@@ -12,7 +12,7 @@ class ShopOffersModal : public ShopModal {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopMainModal";
   static const char* TitleOf(ShopMode mode);
 
-  Ref<bool> result = New<bool>(false);  // its close button was pressed: that of a child closes its parent, too
+  Ref<bool> result = New<bool>(false);  // true: its close button was pressed. A child's also closes its parent
   void Open(ShopMode mode, ShopDialogOptions options);
 
   void Initialize() override;
@@ -45,7 +45,7 @@ class ShopOffersModal : public ShopModal {
   Part<SpecialPassBar> _passInfo{this, "_specialPassInfoController"};
   Part<Button> _receiveButton{this, "_receiveButton"}, _legalNoticeButton{this, "_btnSpecifiedCommercial"};
   Part<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
-  Part<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
+  Part<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // shown by the list while it is empty
 
   ShopMode _shopMode = ShopMode::LIMITED;
   ShopDialogOptions _options;

@@ -155,7 +155,7 @@ void ShopOffersPanel::OnDetailButtonClicked(std::uint32_t index) {
   OpenPackDetail(_itemList[index]);
 }
 
-// The packs are the first offer; who is among them already goes on to the orbs.
+// Packs are offered first; a player who is already in their list is led to the orbs.
 Task ShopOffersPanel::OfferOrbsFor(Ref<ShopItem> item) {
   ShopMode shop = _shopMode == ShopMode::LUXURY ? ShopMode::ORB : ShopMode::LUXURY;
   if (co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item), shop))

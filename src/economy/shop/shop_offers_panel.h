@@ -18,8 +18,8 @@ class ShopOffersPanel : public Component {
   using ItemsByTab = std::array<ShopItemList, LimitedCategories.size()>;
 
   void Set(ShopMode mode, const ShopItemList& itemList, const ShopDialogOptions& options);
-  void Set(EnumShopCategory shopCategoryId, const ItemsByTab& itemsByTab);  // of the mode LIMITED
-  void Redraw() { ShowList(/*fromTop=*/false); }                            // the modal has refilled its lists in place
+  void Set(EnumShopCategory shopCategoryId, const ItemsByTab& itemsByTab);  // for the mode LIMITED
+  void Redraw() { ShowList(/*fromTop=*/false); }  // call it when the modal has refilled its lists
 
  private:
   void ShowList(bool fromTop);
@@ -48,7 +48,7 @@ class ShopOffersPanel : public Component {
   ShopMode _shopMode = ShopMode::NONE;
   EnumShopCategory _shopCategoryId = EnumShopCategory::DAILY;
   String _shopId;
-  ShopItemList _itemList;  // the modal's own; in the mode LIMITED that of the open tab
+  ShopItemList _itemList;  // the modal's list; in the mode LIMITED, the open tab's
   ItemsByTab _itemsByTab;
 };
 

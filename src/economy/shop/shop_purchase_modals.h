@@ -1,4 +1,4 @@
-// A purchase with orbs or Kurel, or of a gift: what it holds and costs, and then what it gave.
+// The modals of a purchase with orbs or Kurel, or of a gift: first what it contains and costs, then what it gave.
 #pragma once
 #include "economy/shop/parts/item_lines.h"
 #include "economy/shop/shop_base_modals.h"

@@ -1,4 +1,4 @@
-// The scene "Shop" and its top: six doors, each with a mark for what is new behind it.
+// The scene "Shop" and its top screen: six entrances, each with a mark if there is something new.
 #include <array>
 
 #include "api/home/home.h"
@@ -65,7 +65,7 @@ void ShopScreen::Show() {
     button.OnClicked = Guard(this, [this, index] { OnButtonClick(index); });
     button.Set(ShopOffersModal::TitleOf(Entrances[index].mode), {});
   }
-  EachSecond(*this, [this] { RefreshNewMark(); });  // a notice's window sells as well, and days turn
+  EachSecond(*this, [this] { RefreshNewMark(); });  // a notice's window can also sell, and a new day may begin
   if (!IsInTutorial()) ShowNotice();
 }
 

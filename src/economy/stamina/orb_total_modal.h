@@ -1,4 +1,4 @@
-// The player's orbs: paid, free and in all.
+// The player's orbs: paid, free and total.
 #pragma once
 #include "economy/exchange/paid_orb_expiry_modal.h"
 #include "engine/objects/templates.h"

@@ -60,7 +60,7 @@ Task StaminaByLikesModal::FetchLikes() {
   ModalOpen();
 }
 
-// Likes that can be used always count, even beyond the day's most.
+// Usable likes always count, even beyond the daily maximum.
 std::uint32_t StaminaByLikesModal::RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used,
                                                 std::uint32_t usable) {
   return most > gain * used ? most - gain * used : gain * usable;
@@ -103,7 +103,7 @@ Task StaminaByLikesModal::SpendLikes() {
   auto recovered =
       co_await SendChange(TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
   if (recovered.leadsToTitle) co_return;
-  const Ref<OutputTowerSupportList>& current = likesNow.Answer();  // asked for where the answer was lost
+  const Ref<OutputTowerSupportList>& current = likesNow.Answer();  // requested if the answer was lost
   _areLikesSpent = recovered || (current && current->LikesToday > 0 && current->UsableLikes < _usableLikes);
   if (!_areLikesSpent) {
     if (!TowerSchedule::Term().IsOpen()) OpenList::Leave(gameObject());

@@ -1,5 +1,4 @@
-// Turns the likes of the day into the tower's two staminas, and likes those back who gave them. A recovery line opens
-// it:
+// Turns the day's likes into the tower's two staminas, and lets the player return them. A recovery line opens it:
 //
 //   SubScreen<StaminaByLikesModal> likes("UI/Stamina/Prefab/StaminaLikeModal");
 //   likes->Open();
@@ -15,13 +14,14 @@ namespace velden {
 
 class StaminaByLikesModal : public ModalWindow {
  public:
-  void Open();  // unseen until the likes have come; without them it goes
+  void Open();  // hidden until the likes have loaded; closes if that fails
 
   void Initialize() override;
   void UpdateFrame() override;
   void CloseByButton() override;
 
-  // How much likes can still recover of the day's limit `most`. Each brings `gain`; `used` are spent, `usable` left.
+  // How much stamina likes can still recover today. `most` is the day's limit, and each like brings `gain`; `used`
+  // likes are spent, `usable` are left.
   static std::uint32_t RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used, std::uint32_t usable);
 
  private:
@@ -42,7 +42,7 @@ class StaminaByLikesModal : public ModalWindow {
   Part<Button> _recoveryButton{this, "_recoveryButton"};
 
   std::uint32_t _likesToday = 0, _usableLikes = 0, _recoveryLeft = 0;
-  bool _areLikesSpent = false;  // or are being
+  bool _areLikesSpent = false;  // true already while they are being spent
 };
 
 }  // namespace velden

@@ -15,7 +15,7 @@ class StaminaRecoveryModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
   explicit StaminaRecoveryModal(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
-  void Open();  // after a tower's end it only tells so, and goes
+  void Open();  // if the tower has ended, only says so
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
@@ -31,14 +31,14 @@ class StaminaRecoveryModal : public ModalWindow {
   Part<TextElement> _orbAmountText{this, "_orbAmountText"};
   Part<TextElement> _nowStaminaText{this, "_nowStaminaText"}, _maxStaminaText{this, "_maxStaminaText"};
   Part<Slider> _staminaGauge{this, "_staminaGauge"};
-  Part<GameObject> _paceText{this, "_paceText"};  // not at the limit, where no more comes
+  Part<GameObject> _paceText{this, "_paceText"};  // hidden at the limit, where stamina stops recovering
   Part<GameObject> _list{this, "_list"}, _rows{this, "_listTransform"};
   Listening _onBelongings;
 };
 
-Task OpenStaminaRecovery(Ptr<GameObject> parent = {});  // that of quests, until the list has closed
+Task OpenStaminaRecovery(Ptr<GameObject> parent = {});  // for the stamina of quests; ends when the list has closed
 
-// Of a tower: likes recover both of its staminas, too.
+// For a tower, where likes also recover both staminas.
 class TowerStaminaRecoveryBase : public StaminaRecoveryModal {
  public:
   void Initialize() override;

@@ -60,7 +60,7 @@ Task StaminaUseModal::Recover() {
   RunOutcome outcome = co_await SendChange({RecoveryRequest()}, refresh.IfFailed(Refresh().Then(_pool.Fetch())),
                                            Offer{.window = Term()});
   if (outcome.leadsToTitle) co_return;
-  _isPaid = outcome || Held() < held;  // paid for though the answer was lost, it isn't offered once more
+  _isPaid = outcome || Held() < held;  // if only the answer was lost, it is paid for, and isn't offered again
   if (!_isPaid) {
     if (!Term().IsOpen()) OpenList::Leave(gameObject());
     co_return;

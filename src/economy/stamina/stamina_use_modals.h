@@ -1,5 +1,5 @@
-// The two confirmations of a stamina recovery: with some of an item, and with orbs. A tower's two staminas have their
-// own, which differ in nothing but their texts.
+// The two confirmations of a stamina recovery: with items, and with orbs. A tower's two staminas have their own, which
+// differ only in their texts.
 #pragma once
 #include "economy/stamina/parts/stamina_pool.h"
 #include "frame/screens/modal.h"
@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// What both have: the stamina before and after, and the button that recovers it.
+// What both share: the stamina before and after, and the button that recovers it.
 class StaminaUseModal : public ModalWindow {
  public:
   explicit StaminaUseModal(const StaminaPool& pool) : _pool(pool) {}
@@ -18,10 +18,10 @@ class StaminaUseModal : public ModalWindow {
  protected:
   void Show();
   void ChooseAmount(std::uint32_t amount);
-  std::uint32_t Gain() const;  // what the chosen number brings
+  std::uint32_t Gain() const;  // what the chosen amount brings
   virtual Ref<AnyCall> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaPerUse() const = 0;
-  virtual std::uint32_t Held() const = 0;  // of what it is paid with
+  virtual std::uint32_t Held() const = 0;  // how much the player has to pay with
   virtual TimeWindow Term() const { return _pool.Term(); }
 
   const StaminaPool& _pool;
@@ -35,7 +35,7 @@ class StaminaUseModal : public ModalWindow {
 
   Part<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
   Part<Button> _useButton{this, "_useButton"};
-  bool _isPaid = false;  // or is being
+  bool _isPaid = false;  // true already while the call runs
 };
 
 class StaminaItemUseModal : public StaminaUseModal {

@@ -1,4 +1,4 @@
-// Tells that the followed players have been asked to help with a tower's stamina.
+// Says that the players he follows were asked to help with a tower's stamina.
 #pragma once
 #include "economy/stamina/parts/stamina_pool.h"
 #include "engine/ui/text_element.h"
@@ -8,7 +8,7 @@ namespace velden {
 
 class SupportRequestNotice : public ModalWindow {
  public:
-  static constexpr std::uint32_t UnknownNumber = 999999;  // nothing says yet how many have helped, nor how many must
+  static constexpr std::uint32_t UnknownNumber = 999999;  // for how many have helped and must help: not known yet
   void Open();
   void Initialize() override { SetUsualCloseAction(); }
 

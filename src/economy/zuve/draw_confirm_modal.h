@@ -1,4 +1,4 @@
-// The question before a draw: what it leaves of the orbs or tickets, and the zuve points that it brings.
+// The question before a draw: how many orbs or tickets will be left, and the zuve points that it brings.
 #pragma once
 #include "engine/objects/game_object.h"
 #include "frame/screens/modal.h"
@@ -12,11 +12,11 @@ class DrawConfirmModal : public ModalWindow {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaZuveModal";
 
-  // The modal stays open while `draw` runs, and its button takes no second press meanwhile. False: it has failed, and
-  // the question can be answered again.
+  // The modal stays open while `draw` runs, and ignores a second press of its button. If `draw` returns false, it has
+  // failed, and the question can be answered again.
   void Open(EnumItemType itemType, const String& itemId, const String& title, std::int32_t price,
             std::int32_t zuvePoints, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent);
-  void SetWarning(const String& warning) const;  // what the draw costs besides; may be empty
+  void SetWarning(const String& warning) const;  // what else the draw costs; may be empty
   void Initialize() override;
 
  private:
@@ -28,7 +28,7 @@ class DrawConfirmModal : public ModalWindow {
   Part<TextElement> _zuvePointNum{this, "_zuvePointNum"}, _zuvePointRateNum{this, "_zuvePointRateNum"};
   Part<TextElement> _itemName{this, "_itemName"};
   Part<GameObject> _priceArrow{this, "_priceArrow"};
-  Part<TextElement> _itemNum{this, "_itemNum"}, _afterItemNum{this, "_afterItemNum"};  // of orbs too
+  Part<TextElement> _itemNum{this, "_itemNum"}, _afterItemNum{this, "_afterItemNum"};  // also for orbs
   Part<AtlasImage> _itemImage{this, "_itemImage"};
   Part<Button> _drawButton{this, "_drawButton"};
   Func<TaskOf<bool>> _draw;

@@ -1,4 +1,5 @@
-// Which zuve points are about to expire, and whether the player has been warned. Each end date is warned of once.
+// Which zuve points are about to expire, and whether the player has been warned. There is one warning for each end
+// date.
 #pragma once
 #include "state/economy/zuve_points.h"
 
@@ -8,8 +9,8 @@ struct ZuvePointExpiry {
   static constexpr int WarningDays = 3;  // before the end
   using Pools = List<Ref<ZuvePointPool>>;
 
-  static Pools EndingSoon();                     // the limited pools whose points vanish that soon
-  static bool IsWarningDue(const Pools& pools);  // true: one of them has not been warned of
+  static Pools EndingSoon();                     // the limited pools whose points expire within that time
+  static bool IsWarningDue(const Pools& pools);  // true: there was no warning yet for one of them
   static void NoteAsWarned(const Pools& pools);
 };
 

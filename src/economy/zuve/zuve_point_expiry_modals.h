@@ -1,4 +1,4 @@
-// Zuve points that expire: the list of all such pools, and the warning of those that vanish soon.
+// Zuve points that expire: the list of all such pools, and the warning about those that expire soon.
 #pragma once
 #include "economy/shop/parts/zuve_rows.h"
 #include "economy/shop/shop_modal.h"
@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// What an exchange button does, with its log and its sound.
+// What an exchange button does, including its log and sound.
 Task OpenZuveExchange();
 
 class ExpiringZuvePointsModal : public ShopModal {

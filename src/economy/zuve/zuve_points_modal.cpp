@@ -41,10 +41,11 @@ Task ZuvePointsModal::LoadAndOpen(bool offersExchange) {
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::ZUVE_POINT);
 }
 
-// After a failure, which the player has been shown, the missions are listed as they were last seen.
+// After a failure, of which the player has been told, the last known missions are listed.
 TaskOf<bool> ZuvePointsModal::ListMissions() {
   LoadingHold loading;
-  // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
+  // Loaded for each fill, because a second overview, opened from a shop above this one, releases the tables when it
+  // closes.
   co_await MasterLoading::LoadTables(
       this,
       MasterLoading::LoadTasksOf<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());

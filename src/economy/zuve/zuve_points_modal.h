@@ -1,4 +1,4 @@
-// The player's zuve points, the missions that raise their bonus, and the ways to earn and to exchange them.
+// The player's zuve points, the missions that raise their bonus, and links to earn and exchange them.
 #pragma once
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
@@ -13,13 +13,13 @@ class ZuvePointsModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointMainModal";
 
-  static Task Open(Ptr<GameObject> parent, bool offersExchange);  // until it has closed
+  static Task Open(Ptr<GameObject> parent, bool offersExchange);  // ends when it has closed
   void Initialize() override;
   void OnModalCloseAction() override;
 
  private:
   Task LoadAndOpen(bool offersExchange);
-  TaskOf<bool> ListMissions();  // false: the player is on the way to the title
+  TaskOf<bool> ListMissions();  // false: the player is being sent to the title
   void ShowPoints() const;
   Task OnExchangeButtonClicked();
   void OnExpiringPointsButtonClicked();

@@ -12,7 +12,7 @@
 namespace velden {
 namespace {
 
-// While it lives, files go without the connection's name.
+// While one of these lives, file names don't include the connection's name.
 class WithoutHostName {
  public:
   ~WithoutHostName() { Connection::state->hostName = hostName; }
@@ -53,7 +53,7 @@ bool DebugConnection::Load() {
   }
   if (!record || !IsHostName(record->hostName.view())) return false;
   Connection& connection = *Connection::state;
-  auto take = [](String& to, const String& from) {  // what an older file lacks stays as it is
+  auto take = [](String& to, const String& from) {  // values missing from an older file stay as they are
     if (!from.IsNull()) to = from;
   };
   take(connection.hostName, record->hostName);

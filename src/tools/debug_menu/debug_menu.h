@@ -13,7 +13,7 @@ class DebugLongTouchObserver {
   Vector2 Origin;        // the area's lower left, in pixels
   Vector2 Size() const;  // a fifth of the screen's width and height
 
-  bool FollowTouch();  // in each frame; true for as long as the touch lasts after it has been long
+  bool FollowTouch();  // call it in each frame; true from when the touch has been long enough until it ends
   float DebugTriggerTimeRate() const { return _secondsTouched / SecondsToOpen; }
 
  private:
@@ -22,7 +22,7 @@ class DebugLongTouchObserver {
 
 class DebugMenu : public Component {
  public:
-  static void Install();  // for all scenes to come; only a developers' build has it
+  static void Install();  // for all following scenes; only in a developers' build
   static bool IsOpen();
 
   void Created() override;

@@ -13,7 +13,7 @@
 
 namespace velden {
 
-// What it shows can be changed until the login.
+// Its values can be changed until the login.
 class DebugConnectPanel : public Component {
   void Created() override {
     OnClick(_saveButton, [this] { Tell(Save()); });

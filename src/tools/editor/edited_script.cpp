@@ -14,7 +14,7 @@ bool HeaderLacksSomething(std::string_view script) {
   return std::ranges::count(CheckTalkScript(script), ScriptProblem::NOT_IN_HEADER, &ScriptFault::problem) > 0;
 }
 
-// With the line break behind it, which is no text of the script.
+// Includes the line break after it, which isn't part of the script's text.
 std::string_view HeaderIn(std::string_view script) {
   std::size_t size = TalkScriptUtility::HeaderOf(script).view().size();
   if (size == 0) return script.substr(0, 0);
@@ -24,7 +24,7 @@ std::string_view HeaderIn(std::string_view script) {
   return script.substr(at, size);
 }
 
-// What the game reads of each piece, so that spaces between arguments don't count.
+// What the game reads from each piece, so that spaces between arguments don't matter.
 std::vector<std::vector<String>> PiecesOf(std::string_view script) {
   std::vector<std::vector<String>> pieces;
   for (const String& piece : String(BodyOf(script)).Split("<")) {

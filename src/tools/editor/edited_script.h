@@ -1,4 +1,4 @@
-// The script that is open, whole: its name, header and rows.
+// The whole open script: its name, header and rows.
 #pragma once
 #include <optional>
 
@@ -8,18 +8,18 @@ namespace velden {
 
 class EditedScript : public ScriptDocument {
  public:
-  String fileName = "new_talkScript";  // below the writers' folder, without its ending
+  String fileName = "new_talkScript";  // relative to the writers' folder, without its ending
   ScriptSettings settings;
 
   void Open(std::string_view script);
-  // The header that was opened, with what the rows and settings have changed since.
+  // The header as it was opened, with what the rows and settings have changed since.
   String ExportHeader() const { return ExportHeader(fileName); }
   String ExportText() const { return ExportText(fileName); }
   String ExportText(const String& name) const { return ExportHeader(name) + ExportBody(); }  // for a file of this name
 
-  void RewriteHeader();  // in place of the one that was opened
+  void RewriteHeader();  // replaces the one that was opened
 
-  bool IsDirty() const;  // it differs from what was opened or saved last
+  bool IsDirty() const;  // it differs from what was last opened or saved
   void MarkSaved() { _saved = ExportText(); }
   void MarkUnsaved() { _saved = ""; }
 
@@ -31,7 +31,7 @@ class EditedScript : public ScriptDocument {
   ScriptHeader _opened;
   String _saved = "";
 
-  // What IsDirty has compared last, so that it exports the script only after a change.
+  // What IsDirty compared last, so that it exports the script again only after a change.
   struct Check {
     std::uint32_t version;
     ScriptSettings settings;
@@ -44,7 +44,8 @@ class EditedScript : public ScriptDocument {
 
 std::string BodyOf(std::string_view script);  // without its header
 
-// A body's pieces reach from one "<" to the next. Gives the numbers of those that the game reads otherwise afterwards.
+// A piece of a body reaches from one "<" to the next. Returns the numbers of those that the game reads differently
+// afterwards.
 std::vector<int> ChangedPieces(std::string_view before, std::string_view after);
 
 }  // namespace velden

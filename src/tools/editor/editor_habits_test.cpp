@@ -1,4 +1,4 @@
-// What a writer does all day, by the keys: nothing that he didn't mean is changed or lost.
+// What a writer does all day with the keyboard. Nothing is changed or lost that he didn't intend.
 #include <gmock/gmock.h>
 
 #include <random>
@@ -19,7 +19,7 @@ namespace {
 class EditorHabits : public EditorTest {
  protected:
   EditorHabits() { editor().preferences.useShortCut = true; }
-  // As a desktop sends it: a field hears of it first.
+  // As on a desktop, where a field gets the key first.
   void PressTyped(int key, KeyCommand code, const char* text = "", bool isShiftHeld = false) {
     FrameInput input;
     input.keyboard.pressed.set(key);
@@ -865,7 +865,7 @@ TEST_F(EditorHabits, ALongResultLeavesRoomForItsButton) {
   EXPECT_FALSE(stage.IsShown("Dialog"));
 }
 
-// Keys and clicks by seed, without any sense.
+// Random keys and clicks from a seed.
 TEST_F(EditorHabits, WhateverIsPressedCanBeTakenBack) {
   constexpr std::pair<int, KeyCommand> Keys[] = {{Keyboard::UP, KeyCommand::UP},
                                                  {Keyboard::DOWN, KeyCommand::DOWN},

@@ -40,8 +40,8 @@ Ref<Asset> LoadIdTable(const char* name) {
 bool IsHeard(const SeRow&) { return true; }
 bool IsHeard(const StreamRow& row) { return row.command != AUDIO_STREAM_COMMAND::FADE_OUT; }
 
-// The sounds of a table that writers may choose; with `needsNote` none of those without a note. Rows that only fade a
-// stream out are no sounds, but one at the table's head stands for silence.
+// The sounds of a table that writers may choose; with `needsNote`, only those with a note. Rows that only fade out a
+// stream don't count as sounds, but one at the top of the table stands for silence.
 template <class Table>
 std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bool showsComment = false) {
   std::vector<ParamChoice> sounds;
@@ -170,7 +170,7 @@ TalkScriptEditorLists::Stage TalkScriptEditorLists::StageBehind(std::span<const 
   for (const ScriptRow& row : rows) {
     ScriptItem item = row.Item();
     if (item.keyword == "label") outside = stage;
-    if (item.keyword == "/label") stage = outside;  // what happens in a label is only seen by who jumps there
+    if (item.keyword == "/label") stage = outside;  // what happens in a label is only seen after a jump there
     if (auto move = FigureMoveOf(item)) {
       bool isRider = item.keyword == "charaIn", hasName = isRider || item.keyword == "monsterIn";
       String name = hasName ? DisplayNameOf(ValueOf(row, 0)) : String("");

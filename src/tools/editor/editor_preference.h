@@ -16,17 +16,17 @@ struct EditorPreference {
   int screenSizeX = 1024, screenSizeY = 768;
   int previewSizeX = 1080, previewSizeY = 1920;
   bool useShortCut = false;
-  // These are only kept: the game is told the first two, but nothing comes of it.
+  // These are only stored. The first two are passed to the game, but have no effect.
   TalkAutoPace autoPlay;
   bool viewLineNumber = false, useDefaultSpse = false;
   EditorColors colors;
 
   String WriteLines() const;
-  // What a line doesn't say stays as it is; a size that no window can have is set to the nearest.
+  // Settings that no line mentions stay as they are. A size that no window can have becomes the nearest possible one.
   void ReadLines(std::string_view text);
 
   static String FilePath();
-  static EditorPreference Load();  // the defaults where there is no file, or none that can be read
+  static EditorPreference Load();  // the defaults if there is no file, or if it can't be read
   bool Save() const;               // false: it couldn't be written
 };
 

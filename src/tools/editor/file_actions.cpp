@@ -21,7 +21,7 @@ constexpr auto NewScript =
     "<BGMFadeIn, 27, 500><prologue,,,,1.0,1.0,1.0, ><BGMFadeOut, 0><bg, , 0, 1, 1, 1, #ffffff, #ffffff, 0,>"
     "<fadeIn, 黒色, 1.0, 0, 1><title><BGMFadeIn, 0, 500><bg, , 1, 1, 1, 1, #000000, #000000, 0,>";
 
-// While it lives, the editor takes no input.
+// While one of these lives, the editor takes no input.
 struct SearchRun {
   explicit SearchRun(Ptr<ScriptEditor> of) : editor(of) { editor->IsActive = false; }
   ~SearchRun() {
@@ -47,7 +47,7 @@ Task ScriptEditor::OnClickedNew() {
   _path = "";
   _script.fileName = NewScriptName;
   _script.Open(NewScript);
-  SelectRow(_script.Count() - 1);  // where it goes on
+  SelectRow(_script.Count() - 1);  // where the writer continues
   _talkScriptTitle->ActivateInputField();
 }
 
@@ -69,8 +69,8 @@ Task ScriptEditor::OpenScript(String path) {
   if (!changed.empty()) co_await TellInEditor("※以下の行に変更がありました。\n" + changed);
 }
 
-// Asks before another script is overwritten, or this one after somebody else has changed its file. About a file that is
-// no script it asks only once.
+// Asks before overwriting another script, or this one if somebody else has changed its file. For a file that isn't a
+// script it asks only once.
 TaskOf<bool> ScriptEditor::AskToWriteTo(String path) {
   if (!std::filesystem::exists(path.str())) co_return true;
   bool isOpen = path == _path, isAsOpened = isOpen && ScriptFiles::Load(path).text == _onDisk;
@@ -84,7 +84,7 @@ TaskOf<bool> ScriptEditor::AskToWriteTo(String path) {
   co_return isAgreed;
 }
 
-// Gives what went wrong, else an empty text.
+// Returns what went wrong, or an empty text.
 String ScriptEditor::SaveTo(const String& path) {
   String name = ScriptFiles::NameOf(path), text = _script.ExportText(name);
   if (String problem = ScriptFiles::Save(path, text.view()); !problem.IsNullOrEmpty()) return problem;
@@ -101,7 +101,7 @@ TaskOf<String> ScriptEditor::AskWhereTo(String question, String yes, String endi
   String name = co_await AskForName(question, _script.fileName, {yes, "キャンセル"});
   if (name.IsNull()) co_return name;
   name = name.Trim();
-  bool isBack = name == _script.fileName && _path.EndsWith(ending.view());  // to where it lies
+  bool isBack = name == _script.fileName && _path.EndsWith(ending.view());  // to its current file
   if (!isBack) name = ScriptFiles::WithoutEnding(name);
   if (!isBack && !ScriptFiles::IsSafeName(name)) {
     co_await TellInEditor("失敗 : このファイル名は使えません。");
@@ -111,7 +111,7 @@ TaskOf<String> ScriptEditor::AskWhereTo(String question, String yes, String endi
   co_return co_await AskToWriteTo(path) ? path : String();
 }
 
-// What the game would pass over is told as well, but never keeps work from being saved.
+// Also reports what the game would ignore, but that never prevents saving.
 Task ScriptEditor::TellSaved(String file, String problem) {
   if (!problem.IsNullOrEmpty()) co_return co_await TellInEditor("失敗 : " + problem);
   co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message).Trim());
@@ -148,7 +148,7 @@ Task ScriptEditor::OnClickedExport() {
 
 Task ScriptEditor::OnClickedQuit() {
   if (!co_await AskToLoseChanges("終了", "エディタを終了します。\n")) co_return;
-  _script.MarkSaved();  // what is lost is lost on purpose
+  _script.MarkSaved();  // whatever is lost now is lost on purpose
   KeepBackup();
   Platform::Current().Quit();
 }
@@ -163,7 +163,7 @@ void ScriptEditor::KeepBackup() {
   _backup = std::move(backup);
 }
 
-// Only a press on the button throws the backup away: Enter and Escape open it.
+// Only a click on the button discards the backup; Enter and Escape open it.
 Task ScriptEditor::OfferBackup() {
   ScriptBackup kept = ScriptBackup::Load();
   if (kept.text.IsNullOrEmpty()) co_return;
@@ -172,7 +172,7 @@ Task ScriptEditor::OfferBackup() {
   if (co_await AskInEditor(question, {.yes = "捨てる", .no = "元に戻す", .losesWork = true}))
     co_return ScriptBackup().Keep();
   _path = kept.path;
-  _onDisk.clear();  // what lies there is older
+  _onDisk.clear();  // the file on disk is older
   _script.fileName = name;
   _script.Open(kept.text.view());
   _script.MarkUnsaved();
@@ -190,7 +190,7 @@ Task ScriptEditor::OnClickedOpen() {
   co_await OpenScript(path);
 }
 
-// Goes through a file in each frame. Whatever happens, the editor takes input again.
+// Searches one file per frame. Whatever happens, the editor takes input again afterwards.
 Task ScriptEditor::SearchScripts() {
   if (!IsActive) co_return;
   String pattern = co_await AskForName("全てのスクリプトから検索\n<bg, *, 0> : タグ　　それ以外 : テキスト", _searched,

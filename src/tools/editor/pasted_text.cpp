@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-// Not only those that stand within a speech.
+// True if it has tags other than those within a speech.
 bool HasTags(const String& text) {
   return std::ranges::any_of(TalkScriptUtility::SplitTags(text.view()), [](const String& piece) {
     std::string_view keyword = ScriptRow{.text = piece}.Keyword();
@@ -35,7 +35,7 @@ String ScriptOfScenario(const String& text) {
 }
 
 void PasteText(EditedScript& script, const String& text) {
-  String written = text.Replace("\xEF\xBB\xBF", "");  // with which some programs begin a file
+  String written = text.Replace("\xEF\xBB\xBF", "");  // some programs start a file with this
   bool isScenario =
       HasNamesAbove(written) ? !written.Contains("<talkHeader") : !HasTags(written) && !written.Trim().StartsWith("<");
   if (isScenario) written = ScriptOfScenario(written);

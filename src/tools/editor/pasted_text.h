@@ -4,13 +4,13 @@
 
 namespace velden {
 
-bool IsForRows(const String& text);  // rather than for the field that has the focus
+bool IsForRows(const String& text);  // and not for the field that has the focus
 
-// A scenario as a script's body. Names stand above what they say: "【アオイ】".
+// Turns a scenario into a script's body. Each speaker's name stands above his speech: "【アオイ】".
 String ScriptOfScenario(const String& text);
 
-// Adds the text as rows and marks them, but parts no speech. A script without a title takes over the text's settings as
-// well.
+// Adds the text as rows and marks them, but never splits a speech. A script without a title also takes the text's
+// settings.
 void PasteText(EditedScript& script, const String& text);
 
 }  // namespace velden

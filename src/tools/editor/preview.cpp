@@ -1,4 +1,4 @@
-// The preview: the game's own player in place of the editor's window.
+// The preview: the game's own player replaces the editor's window.
 #include <algorithm>
 #include <filesystem>
 
@@ -24,7 +24,7 @@ void ResizeWindow(int width, int height) {
   if (auto& resize = Platform::Current().desktop.resizeWindow) resize(width, height);
 }
 
-// Who has just read the story may go on touching: for a second that reaches nothing in the editor.
+// A writer who has just read the story may go on tapping, so the editor ignores touches for a second.
 Task PassOverClicks() {
   TouchBlock block;
   co_await Seconds(1);
@@ -34,7 +34,7 @@ Task PassOverClicks() {
 
 void ScriptEditor::ApplyPreferences() {
   std::pair size(preferences.screenSizeX, preferences.screenSizeY);
-  if (std::exchange(_chosenSize, size) != size) ResizeWindow(size.first, size.second);  // else it stays as it was drawn
+  if (std::exchange(_chosenSize, size) != size) ResizeWindow(size.first, size.second);  // else it stays as dragged
   ApplyColors(preferences.colors);
 }
 
@@ -64,7 +64,7 @@ Task ScriptEditor::OnClickedPreviewFromSelected() {
   return BeginPreview(_script.ExportHeader() + BodyFrom(_script.rows(), std::max(_script.selected, 0)));
 }
 
-// Tells first what the game would pass over. Who plays the script all the same isn't told that again.
+// First reports what the game would ignore. If the writer plays the script anyway, he isn't told again.
 Task ScriptEditor::BeginPreview(String text) {
   if (!IsActive || _isPreviewing) co_return;
   RowFaults faults = FaultsOf(_script);
@@ -90,7 +90,7 @@ Task ScriptEditor::BeginPreview(String text) {
   _bringWindowBack = keepWindowSize ? keepWindowSize() : nullptr;
   ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
   auto player = TalkScriptManager::Instance();
-  player->Variables.title = "";  // else it keeps the one that was played before
+  player->Variables.title = "";  // otherwise the last script's title would stay
   player->gameObject().SetActive(true);
   _preview = StartTask(player->Play({.file = _script.fileName, .text = text}).IgnoringResult());
 }
@@ -103,7 +103,7 @@ void ScriptEditor::OnClickedEndPreview() {
 // A script that is still loading ends as soon as it runs.
 void ScriptEditor::WatchPreview() {
   if (!_isPreviewing) return;
-  if (_preview.IsOver()) return EndPreview();  // also where the object that plays the script is gone
+  if (_preview.IsOver()) return EndPreview();  // also if the object that plays the script is gone
   auto player = TalkScriptManager::Instance();
   bool isRunning = player->State() == TalkScriptState::RUNNING || player->State() == TalkScriptState::PAUSE;
   if (!isRunning || !std::exchange(_isEndAsked, false)) return;

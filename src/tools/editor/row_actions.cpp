@@ -39,7 +39,7 @@ void ScriptEditor::SelectRow(int row) {
   RevealSelected();
 }
 
-// Shows the marked rows too, as far as the view has room for them beside the selected one.
+// Also shows the marked rows, as far as they fit into the view with the selected one.
 void ScriptEditor::RevealSelected() {
   int last = _script.selected;
   for (int row = 0; row < _script.Count(); ++row)
@@ -96,7 +96,7 @@ void ScriptEditor::MoveRow(int row, int by) {
   Edit([&](EditedScript& script) { script.MoveBy(row, by); });
 }
 
-// A row that moves leaves its neighbor under the pointer. A second click there moves the same row on.
+// When a row moves, its neighbor ends up under the pointer. A second click there still moves the first row.
 void ScriptEditor::OnClickedMove(int row, int by) {
   bool isAgain = _lastMove.place == row && _lastMove.by == by && _lastMove.version == _script.Version();
   int moved = isAgain ? _lastMove.to : row;
@@ -159,7 +159,7 @@ void ScriptEditor::PasteFromClipboard() {
   Edit([this](EditedScript& script) {
     int before = script.selected;
     script.Paste(BodyOf(Platform::Current().ClipboardText().view()));
-    if (IsTyping()) script.Select(before);  // he goes on in his field
+    if (IsTyping()) script.Select(before);  // he goes on typing in his field
   });
   RevealSelected();
 }

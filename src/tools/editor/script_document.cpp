@@ -21,7 +21,7 @@ std::string AnswersText(const std::vector<String>& arguments) {
   return text.append(ChoiceClose);
 }
 
-// A "<" without its ">" would take in the rows behind it: it becomes the wide letter.
+// A "<" without its ">" would swallow the rows after it, so it becomes the full-width letter.
 String WithoutOpenTags(const String& text) {
   std::string closed = text.str();
   for (std::size_t at = closed.find('<'); at != closed.npos; at = closed.find('<', at + 1)) {
@@ -289,7 +289,7 @@ void ScriptDocument::Paste(std::vector<ScriptRow> rows, bool areWritten) {
 }
 
 void ScriptDocument::Paste(std::string_view text) {
-  if (!text.empty()) Paste(WrittenRows(text), /*areWritten=*/true);  // else it would be a new row
+  if (!text.empty()) Paste(WrittenRows(text), /*areWritten=*/true);  // an empty text would add an empty row
 }
 
 void ScriptDocument::RemoveMarked() {

@@ -1,5 +1,5 @@
 // The script that the editor has open: one row for each tag, choice and run of text. Rows are plain values, and nothing
-// here knows a window. What nobody edits is written back as it was read, also tags that the game doesn't know.
+// here knows about windows. Whatever nobody edits is written back as it was read, even tags that the game doesn't know.
 #pragma once
 #include <span>
 #include <vector>
@@ -13,36 +13,36 @@ namespace velden {
 struct ScriptItem;
 
 struct ScriptRow {
-  std::uint32_t id = 0;   // its own wherever it stands, and again once it is brought back
+  std::uint32_t id = 0;   // unique; stays the same if the row is moved, or removed and restored
   String gap = "";        // blank text before it, such as a line break between two tags
-  String text = "";       // as the script has it
+  String text = "";       // as in the script
   bool isMarked = false;  // for copying
   bool isHidden = false;  // by a filter
 
   bool IsTag() const { return text.view().starts_with('<') && text.view().ends_with('>'); }
   std::string_view Keyword() const;  // of a tag
   ScriptItem Item() const;           // as the game's reader gives it
-  // As the game reads them. Of a text: itself. Of a choice: label, text, label, text ...
+  // As the game reads them. A text has one argument, itself; a choice has label, text, label, text ...
   std::vector<String> Arguments() const;
-  bool CanHold(std::string_view value) const;  // as an argument: it breaks neither the tag nor the script
-  // The row's text with these arguments. Those that are the same keep their spelling. Where the row can't hold one, its
+  bool CanHold(std::string_view value) const;  // as an argument, without breaking the tag or the script
+  // The row's text with these arguments. Unchanged ones keep their spelling. If the row can't hold one of them, its
   // text stays as it is.
   String With(const std::vector<String>& arguments) const;
-  String With(std::size_t argument, const String& value) const;  // missing ones become what the game takes for them
+  String With(std::size_t argument, const String& value) const;  // missing ones become what the game assumes
 };
 
 struct RowEdits {
   VELDEN_ENUM_IN(ACTION_TYPE, ADD, REMOVE, UPDATE, MOVE_UP, MOVE_DOWN)
 };
 
-// One edit of one row, with all that it takes to do it again or take it back.
+// One edit of one row, with everything needed to undo or redo it.
 struct RowEdit {
   RowEdits::ACTION_TYPE type{};
-  int index = 0;      // of the row, after a move
-  int from = 0;       // ... and before it
-  int undoStep = 0;   // all that was done at once has the same number
-  ScriptRow row;      // of an update: as it was
-  String after = "";  // of an update
+  int index = 0;      // the row's place; for a move, the new one
+  int from = 0;       // for a move: the old place
+  int undoStep = 0;   // edits that were made together have the same number
+  ScriptRow row;      // for an update: the row before it
+  String after = "";  // for an update: the text after it
 
   RowEdit Opposite() const;
 };
@@ -51,20 +51,20 @@ class ScriptDocument {
  public:
   const std::vector<ScriptRow>& rows() const { return _rows; }
   int Count() const { return static_cast<int>(_rows.size()); }
-  int PlaceOf(std::uint32_t id) const;  // where the row stands by now; -1: it is gone
-  int selected = -1;                    // none
-  // Where the next new row goes: behind the selected one, unless SetNextPlace has said otherwise since that was
-  // selected. After a deletion it is where the rows were.
+  int PlaceOf(std::uint32_t id) const;  // the row's current place; -1: it is gone
+  int selected = -1;                    // -1: none
+  // Where the next new row goes: after the selected one, unless SetNextPlace was called since that was selected. After
+  // a deletion, it is where the rows were.
   int NextPlace() const { return _next >= 0 ? _next : selected < 0 ? Count() : selected + 1; }
   bool IsNextPlaceSet() const { return _next >= 0; }
   void SetNextPlace(int place) { _next = place; }
 
-  // In place of all rows; the history begins anew.
+  // Replaces all rows and clears the history.
   void OpenBody(std::string_view body);
   String ExportBody() const;
 
-  // Edits. All that are made while an UndoStep lives are undone and redone together; one that is made without is a step
-  // of its own. After an edit there is nothing to redo.
+  // Edits. All edits during the life of an UndoStep are undone and redone together; an edit without one is a step of
+  // its own. After an edit there is nothing to redo.
   class UndoStep {
    public:
     explicit UndoStep(ScriptDocument& document) : _document(document) { ++document._openUndoSteps; }
@@ -76,50 +76,51 @@ class ScriptDocument {
    private:
     ScriptDocument& _document;
   };
-  // The rows of a piece of script, or an empty one to type in. Selects the last.
+  // Inserts the rows of a piece of script, or an empty row to type in. Selects the last.
   void Insert(int at, std::string_view text);
   void Remove(int at);  // selects the row that takes its place
   void SetText(int at, const String& text);
   void SetTyped(int at, const String& text);  // the same for a run of text; tags in it become rows of their own
-  void Move(int from, int to);                // in the place of another row; beyond an end: nothing
-  // These move a row, and all marked ones with it if it is marked. MoveBy takes each over the next row that is shown,
-  // up (-1) or down (1), as long as the first of them can go on; MoveTo takes them together to another row's place.
+  void Move(int from, int to);                // to another row's place; does nothing beyond either end
+  // These move a row, or all marked ones if it is marked. MoveBy moves each past the next visible row, up (-1) or down
+  // (1), as long as the first of them can move; MoveTo moves them together to another row's place.
   void MoveBy(int row, int step);
   void MoveTo(int row, int place);
 
-  // Choosing rows changes no script. What is selected alone is marked as well; what is hidden never is.
-  void Select(int at);  // beyond an end: the nearest
+  // Selecting and marking don't change the script. A row that is selected alone is also marked; hidden rows never are.
+  void Select(int at);  // beyond either end, the nearest row
   void Mark(int at, bool isMarked);
-  void MarkRange(int from, int to);  // and no others
-  // Marks one more row below (1) or above (-1) the selected one, or one less on its other side. Gives the moved end.
+  void MarkRange(int from, int to);  // unmarks all others
+  // Marks one more row below (1) or above (-1) the selected one, or one less on its other side. Returns the end that
+  // moved.
   int ExtendMarks(int step);
   void MarkNone();
-  std::vector<int> MarkedWith(int row) const;  // all marked ones where it is one of them, else it alone
-  std::vector<ScriptRow> Marked() const;       // with the blank text between those that follow each other
-  String MarkedText() const;                   // ... row behind row
-  // At the next place. The new ones are marked, and the last is selected.
+  std::vector<int> MarkedWith(int row) const;  // all marked rows if it is one of them, else only this one
+  std::vector<ScriptRow> Marked() const;       // including the blank text between adjacent rows
+  String MarkedText() const;                   // the same, as one text
+  // Pastes at the next place. The new rows are marked, and the last one is selected.
   void Paste(std::vector<ScriptRow> rows) { Paste(std::move(rows), /*areWritten=*/false); }
   void Paste(std::string_view text);
   void RemoveMarked();
   void HideWhere(const Func<bool, const ScriptRow&>& isHidden);
 
-  // They mark the rows that change, and select the first. False: there is nothing to undo or redo.
+  // These mark the rows that change, and select the first. False: there was nothing to undo or redo.
   bool Undo();
   bool Redo();
   bool WasRedone() const { return _wasRedone; }  // the last change was a Redo
   void ForgetHistory();
-  // The edits that can be undone, and those that undid others and can be redone, row by row; the newest is last.
+  // The edits that can be undone, and the undone ones that can be redone, row by row; the newest is last.
   const std::vector<RowEdit>& Done() const { return _done; }
   const std::vector<RowEdit>& Undone() const { return _undone; }
 
   void RefreshView() { ++_viewVersion; }
 
-  std::uint32_t Version() const { return _version; }  // another one after each change of the script or its history
-  std::uint32_t ViewVersion() const { return _viewVersion; }  // ... and of what is selected, marked or hidden
+  std::uint32_t Version() const { return _version; }          // changes with the script and its history
+  std::uint32_t ViewVersion() const { return _viewVersion; }  // also changes with what is selected, marked or hidden
   std::uint32_t OpeningCount() const { return _openings; }
 
  protected:
-  // What a new row's text becomes behind these rows, whether it was typed, pasted or added from the palette.
+  // Completes the text of a new row that follows these rows, whether it was typed, pasted or added from the palette.
   virtual String CompletedText(const ScriptRow& written, std::span<const ScriptRow>) const { return written.text; }
 
  private:
@@ -129,12 +130,12 @@ class ScriptDocument {
   void Paste(std::vector<ScriptRow> rows, bool areWritten);
   void Do(RowEdit change);
   void Apply(const RowEdit& change);
-  int NextShown(int from, int step) const;  // itself: there is none
-  int EndOfMarks(int step) const;           // of those that follow the selected row
+  int NextShown(int from, int step) const;  // `from` itself if there is none
+  int EndOfMarks(int step) const;           // the end of the adjacent marked rows that include the selected one
   bool ReverseLastStep(std::vector<RowEdit>& from, std::vector<RowEdit>& to);
 
   std::vector<ScriptRow> _rows;
-  String _tail = "";  // blank text behind the last row
+  String _tail = "";  // blank text after the last row
   std::vector<RowEdit> _done, _undone;
   bool _wasRedone = false;
   int _next = -1;

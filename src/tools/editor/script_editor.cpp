@@ -107,13 +107,13 @@ void ScriptEditor::AddTagButton(const PaletteButton& button) {
 }
 
 void ScriptEditor::AddTag(const PaletteButton& button) {
-  InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
+  InputDispatcher::Select(nullptr);  // so that the arrow keys work in the rows again, and Tab starts there
   _keyAreas->MarkArea(EditorKeyAreas::EditorArea::ROWS);
   bool isToWrite = false;
   Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
   RevealSelected();
   using Tool = ToolPages::TOOL_TYPE;
-  if (_toolManager->ToolType == Tool::HISTORY) return;  // there he sees what he does
+  if (_toolManager->ToolType == Tool::HISTORY) return;  // the writer sees there what he does
   isToWrite ? EditSelectedRow() : _toolManager->Open(Tool::ARGUMENTS);
 }
 
@@ -150,7 +150,8 @@ void ScriptEditor::Update() {
 }
 
 void ScriptEditor::LateUpdate() {
-  // Pressing on a row may end a text that is higher now. The row stays where it is until it is released.
+  // Pressing a row may end the typing in another row that has grown. The pressed row keeps its place until it is
+  // released.
   if (Input::ThisFrame().touches.empty()) ShowRows();
   ShowWhetherSaved();
   constexpr double BackupEvery = 2;
@@ -160,7 +161,7 @@ void ScriptEditor::LateUpdate() {
     _nextBackup = now + BackupEvery;
   }
   if (now >= _noteEnds) _note->SetActive(false);
-  _wasTyping = _wereKeysTaken = false;  // IsTyping() and AreKeysTaken() heed them, and are asked anew
+  _wasTyping = _wereKeysTaken = false;  // IsTyping() and AreKeysTaken() use them, and are called again below
   _wasTyping = IsTyping();
   if (_wasTyping && _script.selected >= 0) _writtenRow = _script.rows()[_script.selected].id;
   _couldUndoTyping = CanUndoTyping();

@@ -1,5 +1,5 @@
-// Where scenario writers work: ./run TalkScriptEditor. The script is `Script()`; whoever changes it has nothing to
-// refresh, since the window shows in each frame what has changed.
+// Where scenario writers work: ./run TalkScriptEditor. The script is `Script()`; whoever changes it needn't refresh
+// anything, since the window checks for changes in each frame.
 #pragma once
 #include <array>
 
@@ -26,11 +26,11 @@ enum class TagType : std::int32_t;
 class ScriptEditor : public ScreenController {
  public:
   static Ptr<ScriptEditor> Instance();  // null: no editor is open
-  bool IsActive = false;                // it takes input: nothing is being read or played
+  bool IsActive = false;                // it takes input, since nothing is being loaded or played
 
   const EditedScript& Script() const { return _script; }
-  // All that is done to the script goes through here, and is one step back; while the editor isn't active nothing
-  // happens.
+  // All changes of the script go through here, and each call is one step of undo. Does nothing while the editor isn't
+  // active.
   template <class Change>
   void Edit(Change change) {
     if (!IsActive) return;
@@ -39,32 +39,32 @@ class ScriptEditor : public ScreenController {
   }
 
   void AddJumpLabelButton();
-  void AddNextSpeech();  // behind the selected one
+  void AddNextSpeech();  // after the selected one
 
-  // Choosing rows.
-  void OnClickedRow(int row);     // with Control it is marked, with Shift all rows up to it
-  void SelectRow(int row);        // and into view
-  void SelectNextRow(int count);  // of those that are shown; below 0: upwards
-  void MarkNextRow(int step);     // one more beside the marked ones, or one less
-  void MarkAll();                 // that are shown
-  void MarkAlike(int row);        // all tags of its kind with the same name in them
+  // Selecting and marking rows.
+  void OnClickedRow(int row);     // Control marks it, Shift marks all rows up to it
+  void SelectRow(int row);        // and scrolls to it
+  void SelectNextRow(int count);  // `count` visible rows down, or up if it is negative
+  void MarkNextRow(int step);     // extends the marked rows by one, or shrinks them
+  void MarkAll();                 // all visible rows
+  void MarkAlike(int row);        // all tags of its kind with the same first argument
   void ShowSelected() { SelectRow(_script.selected); }
   void ShowTyping(std::uint32_t row, const String& text) { _rows->ShowTyping(row, text); }
-  void EditSelectedRow();   // with the caret in its first field
-  void RevealSelected();    // and what is marked with it
-  void JumpToRow(int row);  // to the top of the view
+  void EditSelectedRow();   // puts the caret into its first field
+  void RevealSelected();    // and the rows that are marked with it
+  void JumpToRow(int row);  // scrolls it to the top
 
-  // What is done to rows.
-  void MoveRow(int row, int by);  // 1 down or -1 up, among those that are shown; with all marked ones if it is one
-  void OnClickedMove(int row, int by);  // by the row's buttons
+  // Changing rows.
+  void MoveRow(int row, int by);        // down (1) or up (-1) among visible rows; moves all marked ones if it is one
+  void OnClickedMove(int row, int by);  // from the row's buttons
   void MoveSelected(int by);            // or the marked ones
-  void CopyMarked();                    // for other programs as well
+  void CopyMarked();                    // also for other programs
   void PasteRows();                     // what was copied last, here or in another program
   void ForgetCopied();
   void DeleteMarked();
   void CutMarked();
   void PasteFromClipboard();
-  void ConvertClipboard();  // a scenario's prose becomes tags
+  void ConvertClipboard();  // turns a scenario's prose into tags
   void Undo();
   void Redo();
 
@@ -73,14 +73,14 @@ class ScriptEditor : public ScreenController {
   Task OnClickedOpen();
   Task OpenScript(String path);
   Task OnClickedSaveAs();  // asks for the name
-  Task Save();             // under the name that it has; a new script asks for one
+  Task Save();             // under its current name; asks for one if the script is new
   Task OnClickedExport();  // as plain text, for the game's content
   Task OnClickedQuit();
-  void KeepBackup();     // of what would be lost now, also of what stands in a field
+  void KeepBackup();     // of all unsaved work, including text that is still in a field
   Task SearchScripts();  // finds a tag or a text in all scripts
 
-  // The preview, by the game's own player. The editor comes back however it ends.
-  static constexpr auto UserNameFile = "user_name.txt";  // whom the scripts call [Player]; beside the preferences
+  // The preview, with the game's own player. The editor comes back however the preview ends.
+  static constexpr auto UserNameFile = "user_name.txt";  // the name for [Player] in scripts; lies with the preferences
   Task OnClickedPreview();
   Task OnClickedPreviewFromSelected();
   void OnClickedEndPreview();
@@ -90,14 +90,14 @@ class ScriptEditor : public ScreenController {
 
   // Settings.
   EditorPreference preferences;
-  void ApplyPreferences();    // to the window's size and colors
-  Task ConfirmPreferences();  // and keep them
+  void ApplyPreferences();    // sets the window's size and colors
+  Task ConfirmPreferences();  // and saves them
   void ApplyColors(const EditorColors& colors);
   Color ColorOf(TagType type) const { return _tagColors[int(type)]; }
 
-  // Keys belong to what has the focus, or had it in the frame before: a field that Escape has just closed.
-  bool IsTyping() const;      // in a text field
-  bool AreKeysTaken() const;  // all of them, by a question, a chooser, the settings or an open list
+  // Keys belong to what has the focus, or had it in the last frame, such as a field that Escape has just closed.
+  bool IsTyping() const;      // into a text field
+  bool AreKeysTaken() const;  // by a question, a chooser, the settings or an open list
   Ptr<ResourceFileExplorer> resourceFileExplorer();
 
   void Initialize() override;
@@ -118,10 +118,10 @@ class ScriptEditor : public ScreenController {
   Task TellSaved(String file, String problem);
   void ShowRows();
   void ShowWhetherSaved();
-  void ShowNote(String text);              // for a moment, what a key has done
-  void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
+  void ShowNote(String text);              // shows for a moment what a key has done
+  void EndTyping(bool keepsFocus = true);  // writes the focused field's text into the script
   bool CanUndoTyping() const;
-  bool HasJustWritten() const;  // into the selected row: Escape then leads out of its page, but never quits the editor
+  bool HasJustWritten() const;  // into the selected row: Escape then leaves its page, but never quits the editor
   void RunShortcuts();
   void RunWithoutShortcuts();
   void RunRowShortcuts();
@@ -152,12 +152,12 @@ class ScriptEditor : public ScreenController {
 
   EditedScript _script;
   String _path = "";        // where it was opened or saved; empty: nowhere yet
-  std::string _onDisk;      // the text of that file, as it was read or written
-  String _agreedPath = "";  // what may be written to, though its name isn't a script's
-  ScriptBackup _backup;     // as this run has kept it
+  std::string _onDisk;      // the text of that file, as last read or written
+  String _agreedPath = "";  // a file that the writer agreed to overwrite, though its name isn't a script's
+  ScriptBackup _backup;     // as last stored in this run
   double _nextBackup = 0;
   std::vector<ScriptRow> _copied;
-  String _copiedText = "";  // the same, as other programs get it
+  String _copiedText = "";  // the same, as given to other programs
   String _searched = "";
   std::array<Color, 4> _tagColors;
   std::vector<Ptr<Camera>> _editorCameras;
@@ -167,17 +167,17 @@ class ScriptEditor : public ScreenController {
     std::uint32_t row = 0;
     double time = 0;
   } _lastClick;
-  String _playedFaults = "";   // what was told of the open script, and played all the same
+  String _playedFaults = "";   // faults of the open script that the writer was told of, and played anyway
   String _shownDocument = "";  // in the window's title
   struct {
     int place = -1, by = 0, to = 0;
     std::uint32_t version = 0;
   } _lastMove;
   bool _isPreviewing = false, _isEndAsked = false;
-  std::pair<int, int> _chosenSize;  // of the window, in the settings
-  Action<> _bringWindowBack;        // to its size before the preview
+  std::pair<int, int> _chosenSize;  // the window's size, as chosen in the settings
+  Action<> _bringWindowBack;        // restores its size from before the preview
   StartedTask _preview;
-  std::uint32_t _writtenRow = 0;  // which was selected while he typed last
+  std::uint32_t _writtenRow = 0;  // the row that was selected when the writer last typed
   bool _wasTyping = false, _wereKeysTaken = false, _couldUndoTyping = false;
 };
 

@@ -16,13 +16,13 @@
 namespace velden {
 namespace fs = std::filesystem;
 
-// Also from an administrator, who could write all the same.
+// Even for an administrator, who could still write to it.
 static bool IsProtected(const fs::path& file, fs::perms rights) {
   constexpr auto Write = fs::perms::owner_write | fs::perms::group_write | fs::perms::others_write;
   return (rights & Write) == fs::perms::none || access(file.c_str(), W_OK) != 0;
 }
 
-// A file with other names (hard links) keeps them: the text is copied into it. Where that fails, its draft stays.
+// A file keeps its hard links, because the text is copied into it. If that fails, the draft is kept.
 static bool ReplaceText(const fs::path& file, std::string_view bytes) {
   std::error_code error;
   if (auto names = fs::hard_link_count(file, error); error || names < 2) return ReplaceFile(file.string(), bytes);

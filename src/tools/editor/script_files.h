@@ -9,34 +9,34 @@ namespace velden {
 struct ScriptFiles {
   static constexpr auto PACKED = ".bytes", PLAIN = ".talk";
 
-  static String WritersFolder();  // the writers' own folder, "/" at its end; made where it is missing
+  static String WritersFolder();  // the writers' own folder, with "/" at its end; created if it is missing
 
-  static String GameFolder();  // of the scripts that the game publishes, "/" at its end
+  static String GameFolder();  // has the scripts that the game publishes; with "/" at its end
 
   struct Loaded {
     std::optional<std::string> text;
     String problem = "";
   };
   static Loaded Load(const String& path);
-  // Follows links, keeps a file's other names, and leaves a protected file as it is. Gives what went wrong, else an
-  // empty text.
+  // Follows links, keeps hard links, and leaves a protected file as it is. Returns what went wrong, or an empty text.
   static String Save(const String& path, std::string_view text);
 
   static bool IsScript(const String& path) { return path.EndsWith(PACKED) || path.EndsWith(PLAIN); }
   static String WithoutEnding(const String& name);  // "a" for "a.talk"; others stay
-  // A name may have folders, but leads to no file outside the writers' own. It stands in the script's header as well.
+  // A safe name may have folders, but never leads outside the writers' own. It is also written into the script's
+  // header.
   static bool IsSafeName(const String& name);
   static String PathOf(const String& name, const String& ending = PACKED) { return WritersFolder() + name + ending; }
-  static String NameOf(const String& path);  // without its ending, and without folders outside these two
+  static String NameOf(const String& path);  // relative to one of these two folders, without its ending
 };
 
-// Unsaved work, kept for the next start in case this run breaks off.
+// Unsaved work, stored for the next start in case this run crashes.
 struct ScriptBackup {
-  String path = "";  // where the script lies; empty: nowhere yet
+  String path = "";  // the script's file; empty: it has none yet
   String text = "";  // empty: there is none
 
   static ScriptBackup Load();
-  void Keep() const;  // in place of the one before
+  void Keep() const;  // replaces the last one
   bool operator==(const ScriptBackup&) const = default;
 };
 

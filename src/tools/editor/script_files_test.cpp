@@ -93,7 +93,7 @@ TEST_F(ScriptFilesTest, ASearchNamesTheRowsOfEachScript) {
   for (const char* part : {"<choice>", "<answer, a>", "はい"}) EXPECT_EQ(search(part), "\nthree.bytes\n1,\n") << part;
 }
 
-// An administrator may read anything: he looks as nobody.
+// An administrator can read anything, so the test reads as the user "nobody".
 struct AsNobody {
   AsNobody() { isSo = getuid() != 0 || seteuid(65534) == 0; }
   ~AsNobody() { isSo = seteuid(getuid()) == 0; }

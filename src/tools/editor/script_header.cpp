@@ -12,8 +12,8 @@
 namespace velden {
 namespace {
 
-// How the entries of a kind of resource begin, in the order of their lines. Pictures share a line in the order of the
-// script, whatever their kinds.
+// How the entries of each kind of resource begin, in the order of their lines. All kinds of pictures share a line, in
+// the script's order.
 struct EntryLine {
   std::string_view begin, end = ">\r\n";
 };
@@ -64,7 +64,7 @@ class NeededResources {
   }
   bool UsesSound(std::string_view sound) const { return std::ranges::count(_sounds, sound); }
 
-  // What the presets in use may start, for every figure of the script: some have effects of their own.
+  // Effects that the used presets may start, for every figure of the script, since some have their own.
   std::set<String> FigureEffects() const {
     std::set<String> templates;
     for (const String& preset : _presets)
@@ -122,7 +122,7 @@ String WriteScriptHeader(const String& resourceEntries, const ScriptSettings& se
   return header + "</header>\r\n";
 }
 
-// A header's text, changed tag by tag. Spaces in its tags don't count.
+// A header's text, changed tag by tag. Spaces in its tags don't matter.
 class HeaderText {
  public:
   static constexpr std::string_view ResourcesEnd = "</resources>";
@@ -137,7 +137,7 @@ class HeaderText {
     return tags;
   }
 
-  // Beside the others of its kind.
+  // Puts it next to the others of its kind.
   void AddResource(const std::string& entry) {
     if (Find(entry).size > 0) return;
     if (Place last = Find(entry.substr(0, entry.find(',') + 1)); last.size > 0)
@@ -146,7 +146,7 @@ class HeaderText {
       AddBefore(ResourcesEnd, entry);
   }
 
-  // In place of the last tag that begins like this; an empty one takes it away.
+  // Replaces the last tag that begins like this; an empty text removes it.
   void Set(std::string_view begin, std::string_view tag) {
     if (Place old = Find(begin); old.size > 0) {
       _text.replace(old.at, old.size, tag);

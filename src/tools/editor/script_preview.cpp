@@ -13,14 +13,14 @@
 namespace velden {
 namespace {
 
-// Tags that leave the scene as it is: they wait, are heard, ask the reader, or open and close windows.
+// Tags that don't change the scene: they wait, play a sound, ask the reader something, or open and close windows.
 constexpr std::string_view LeftOut[] = {
     "touch",    "wait",    "title",        "choice",     "goto",         "randomGoto",   "prologue",
     "epilogue", "se",      "spse",         "charaVoice", "trustVoice",   "monsterSound", "chapterLimitedSound",
     "flush",    "levelUp", "charaVibrate", "color",      "/color",       "size",         "/size",
     "fadeOut",  "label",   "/label",       "talkHeader", "talkHeaderOff"};
 
-// What a row sets of the scene; empty: nothing. Of several for the same thing only the last counts.
+// What part of the scene a row sets; empty: none. If several rows set the same part, only the last one counts.
 std::string SubjectOf(const ScriptRow& row) {
   std::string_view keyword = row.Keyword();
   if (!row.IsTag() || std::ranges::count(LeftOut, keyword)) return "";
@@ -30,11 +30,12 @@ std::string SubjectOf(const ScriptRow& row) {
   return Format("{0} {1}", keyword, isForPlace ? ValueOf(row, 0) : String("")).str();
 }
 
-// Those that hold the script while something fades or slides, and the argument that is 0 for a change at once.
+// Tags that make the script wait while something fades or slides, with the argument that makes the change immediate if
+// it is 0.
 constexpr std::pair<std::string_view, std::size_t> Gradual[] = {
     {"bg", 1}, {"bgColor", 1}, {"2dImageIn", 1}, {"2dImageOut", 0}, {"charaPose", 6}};
 
-// The tag without its animation, or without waiting for it where it has such a flag.
+// The tag without its animation, or without waiting for it if it has a flag for that.
 String AtOnce(const ScriptRow& row) {
   for (auto [keyword, argument] : Gradual)
     if (row.Keyword() == keyword) return TextWith(row, argument, "0");
@@ -47,7 +48,7 @@ String AtOnce(const ScriptRow& row) {
   return row.text;
 }
 
-// Its text with a line break behind it, and none within: so the game's reader tells the row by its line.
+// The row's text as exactly one line, so that the line numbers of the game's reader identify rows.
 std::string InOneLine(const String& text) { return text.Replace("\r", "").Replace("\n", " ").str() + "\n"; }
 
 String KindOf(const ScriptRow& row) {  // "背景変更"
@@ -73,10 +74,10 @@ std::map<String, int> RidersNeverSeen(std::span<const ScriptRow> rows) {
 }  // namespace
 
 String BodyFrom(std::span<const ScriptRow> rows, int first) {
-  // What stands in a label is played by who jumps there, and from the label itself nobody would.
+  // The rows in a label are only played after a jump there. Starting at the label itself would skip them.
   if (first < std::ssize(rows) && rows[first].Keyword() == "label") ++first;
-  int label = -1;           // that the first row stands in; none
-  std::vector<int> labels;  // ... and those before it
+  int label = -1;           // the label that the first row is in; -1: none
+  std::vector<int> labels;  // the same for each row before it
   for (int i = 0; i < first; ++i) {
     if (rows[i].Keyword() == "label") label = i;
     labels.push_back(label);
@@ -88,7 +89,7 @@ String BodyFrom(std::span<const ScriptRow> rows, int first) {
     if (!isInOther(i)) setBy[SubjectOf(rows[i])] = i;
 
   std::string body;
-  String window = "";  // that is open then: of the speeches before, only the last one's
+  String window = "";  // the window that is open then: only the last speech's
   for (int i = 0; i < first; ++i) {
     std::string_view keyword = rows[i].Keyword();
     if (i == label) body += Format("<goto, {0}>", ValueOf(rows[i], 0)).view();
@@ -107,7 +108,7 @@ String BodyFrom(std::span<const ScriptRow> rows, int first) {
   return body;
 }
 
-// They are checked with each row on a line of its own below the header's, so that a fault's line tells its row.
+// Each row is checked on its own line below the header, so that a fault's line identifies its row.
 RowFaults FaultsOf(const EditedScript& script) {
   constexpr std::size_t MostShown = 12;
   constexpr int FirstLine = 2;
@@ -125,7 +126,7 @@ RowFaults FaultsOf(const EditedScript& script) {
   for (ScriptFault& fault : content.Finish()) faults.push_back(std::move(fault));
   for (auto& [name, row] : RidersNeverSeen(script.rows())) {
     std::int32_t line = row + FirstLine;
-    std::erase_if(faults, [line](const ScriptFault& fault) {  // the same in other words
+    std::erase_if(faults, [line](const ScriptFault& fault) {  // the same fault in other words
       return fault.line == line && fault.problem == ScriptProblem::NOBODY_THERE;
     });
     faults.push_back({line, ScriptProblem::NEVER_ENTERS, name});

@@ -25,7 +25,7 @@ TEST(ScriptPreview, TheRowsBeforeTheFirstOnlySetTheScene) {
             "<charaIn, aoi, 0, 0, 0, 0><charaFace, 1, 1><charaFace, 0, 2><bg, b><bgEffectStart, rain, 0>"
             "<bgEffectStart, snow, 0><monsterIn, homura(敵), 1, 0, 0, 0><touch>");
 
-  // Of the speeches before, only the last one's window is open, and only for who goes on in it.
+  // Of the earlier speeches, only the last one's window is open, and only if the preview continues in it.
   document.OpenBody("<talkHeader, a>one<touch><talkHeader, b>two<touch>three<touch><talkHeader, c>four<talkHeaderOff>");
   EXPECT_EQ(from(5), "<talkHeader, b><touch>three<touch><talkHeader, c>four<talkHeaderOff>");
   EXPECT_EQ(from(8), "<talkHeader, c>four<talkHeaderOff>");

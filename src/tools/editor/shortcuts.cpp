@@ -57,7 +57,7 @@ void ScriptEditor::RunShortcuts() {
   RunCommonShortcuts();
 }
 
-// A copied script is pasted all the same, as it is from a field. Other keys that every program has would seem broken.
+// A copied script can still be pasted, as in a field. For other common keys a note says how to switch them on.
 void ScriptEditor::RunWithoutShortcuts() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   auto isPressed = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };

@@ -11,14 +11,14 @@ namespace {
 
 using Lists = TalkScriptEditorLists;
 
-// Who speaks stands in front of the other.
+// The speaker stands in front of the other figure.
 constexpr const char* LeftTalks[] = {"<charaPriority, 0, 2>", "<charaPriority, 1, 0>",
                                      "<talkHeader, , 1,1, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
 constexpr const char* RightTalks[] = {"<charaPriority, 0, 0>", "<charaPriority, 1, 2>",
                                       "<talkHeader, , 1,2, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
 constexpr const char* CenterTalks[] = {"<talkHeader, , 1,3, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
 constexpr const char* NewLabels[] = {"はい", "いいえ", "続き"};
-// {0} becomes a number where the script has such labels already. What follows all answers goes into the last label.
+// {0} becomes a number if the script already has such labels. What follows all answers goes into the last label.
 constexpr const char* Choices[] = {"<choice><answer,はい{0}>はい</answer><answer,いいえ{0}>いいえ</answer></choice>",
                                    "<label, はい{0}>",
                                    "<goto, 続き{0}>",
@@ -112,7 +112,7 @@ constexpr PaletteButton Others[] = {
 constexpr PaletteCategory Categories[] = {{"汎用", Usual},        {"キャラクター系", Characters}, {"画像系", Pictures},
                                           {"サウンド系", Sounds}, {"エフェクト系", Effects},      {"その他", Others}};
 
-// The touch behind the selected speech; elsewhere the selected row.
+// The touch after the selected speech; outside a speech, the selected row.
 int EndOfSpeech(const EditedScript& script) {
   for (int i = script.selected; i < script.Count(); ++i) {
     const ScriptRow& row = script.rows()[i];
@@ -131,7 +131,7 @@ bool IsWithinLabel(const EditedScript& script, int at) {
   return edge != before.rend() && edge->Keyword() == "label";
 }
 
-// The game never plays what stands behind a question. So these rows move into the label that ends in row `end`.
+// The game never plays what follows a question, so these rows move into the label that ends in row `end`.
 void MoveRestIntoLabel(EditedScript& script, int end) {
   bool isInLabel = false;
   for (int i = end + 1; i < script.Count(); ++i) {
@@ -185,7 +185,7 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   bool isQuestion = added.front().Keyword() == "choice";
   int from = isSpeech || isQuestion ? PlaceForSpeech(script) : script.NextPlace(), at = from;
   bool endsLabel = isQuestion && IsWithinLabel(script, from);
-  if (endsLabel) {  // there is no label within another: the one around it ends here, and its end becomes the last one's
+  if (endsLabel) {  // labels can't be nested: the outer one ends here, and its old end becomes the last new one's
     added.insert(added.begin() + 1, added.back());
     added.pop_back();
   }

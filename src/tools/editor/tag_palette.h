@@ -7,9 +7,9 @@
 namespace velden {
 
 struct PaletteButton {
-  const char* name;                          // of its object, and its caption where there is no other
-  const char* keyword;                       // of the tag that it adds
-  std::span<const char* const> preset = {};  // or several rows
+  const char* name;                          // its object's name, and its caption if it has no other
+  const char* keyword;                       // the tag that it adds
+  std::span<const char* const> preset = {};  // or the rows that it adds
   const char* caption = nullptr;
 };
 struct PaletteCategory {
@@ -17,16 +17,16 @@ struct PaletteCategory {
   std::span<const PaletteButton> buttons;
 };
 std::span<const PaletteCategory> TagPalette();
-// Not in the palette by themselves: a label with its end, and a speech whose speaker is yet to be typed.
+// Not in the palette itself: a label with its end, and a speech whose speaker still has to be typed.
 const PaletteButton& JumpLabelButton();
 const PaletteButton& NextSpeechButton();
 
-bool IsWithinSpeech(std::string_view keyword);   // a tag that ends no speech, such as a color
-int PlaceForSpeech(const EditedScript& script);  // the next place; where that is within a speech, the one behind it
+bool IsWithinSpeech(std::string_view keyword);   // a tag that doesn't end a speech, such as a color
+int PlaceForSpeech(const EditedScript& script);  // the next place, or if that is within a speech, the place after it
 
-// Adds a button's rows at the next place, or at that for a speech. A speech has the name of who stands at its side of
-// the stage. Gives whether the writer is to type something now, which is in the selected row. What he adds next goes
-// behind all these rows, or into the first of their labels.
+// Adds a button's rows at the next place, or at the place for a speech. A speech gets the name of the figure on its
+// side of the stage. Returns whether the writer should now type something into the selected row. What he adds next goes
+// after all these rows, or into their first label.
 bool AddFromPalette(EditedScript& script, const PaletteButton& button);
 
 }  // namespace velden

@@ -24,7 +24,7 @@ bool IsPicture(TalkResource resource) {
   return resource == TalkResource::BG || resource == TalkResource::ITEM || resource == TalkResource::IMAGE_2D;
 }
 
-// The game reads an empty number as 0, and an empty color as black: a cleared one gets what a new tag has.
+// The game reads an empty number as 0 and an empty color as black, so a cleared field gets what a new tag has.
 bool IsNeverEmpty(const TagPanel& panel, std::size_t param) {
   const TagKind* kind = panel.Kind();
   const ArgumentKind* argument = kind ? kind->ArgumentAt(param) : nullptr;
@@ -46,7 +46,7 @@ String DescribeUnknown(const ScriptRow& row) { return "不明なタグ : " + Pla
 String Filled(std::string_view caption, const TagPanel& panel, const ScriptRow& row) {
   std::vector<FormatArgument> shown;
   for (char digit = '0'; std::ssize(shown) < std::ssize(panel.params) && digit <= '9'; ++digit) {
-    bool isAsked = caption.find(std::string{'{', digit}) != caption.npos;  // filters ask for thousands of captions
+    bool isAsked = caption.find(std::string{'{', digit}) != caption.npos;  // filters need thousands of captions
     shown.emplace_back(isAsked ? ShownText(row, shown.size()) : String(""));
   }
   return Format(caption, std::span<const FormatArgument>(shown));
@@ -132,7 +132,7 @@ int PlaceOfChosen(const std::vector<ParamChoice>& choices, const ScriptRow& row,
 }
 
 String TextWith(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before) {
-  if (value == ValueOf(row, param)) return row.text;  // also where the tag leaves it out
+  if (value == ValueOf(row, param)) return row.text;  // also if the tag leaves it out
   const TagPanel& panel = PanelOf(row);
   ScriptRow changed{.text = row.With(param, param < panel.params.size() ? CompletedValue(panel, param, value) : value)};
   for (std::size_t i = 0; i < panel.params.size(); ++i) {

@@ -74,7 +74,7 @@ TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
     if (!std::ranges::count(LeftToTheWriter, fault.problem)) ADD_FAILURE() << fault.line << ": " << fault.What().view();
 }
 
-// Whatever a writer chooses is read again from the script, and choosing what stood there brings the old text back.
+// Whatever a writer chooses can be read back from the script, and choosing the old value restores the old text.
 TEST_F(TagPanelTest, EachValueIsWrittenReadAndTakenBack) {
   for (std::span<const TagPanel> list : AllTagPanels()) {
     for (const TagPanel& panel : list) {

@@ -14,7 +14,7 @@ namespace {
 
 String WithoutSpaces(const String& text) { return text.Replace(" ", ""); }
 
-// As it is read: without its colors, and whatever the spaces.
+// The caption as the writer reads it, without colors and ignoring spaces.
 String SeenCaption(const ScriptRow& row) {
   constexpr std::string_view Color = "<color=", End = "</color>";
   std::string caption = CaptionOf(row).str();
@@ -43,7 +43,7 @@ void FilterRows(ScriptDocument& document, const std::vector<WordFilter>& words) 
   });
 }
 
-// A choice has tags and texts of its own.
+// A choice contains tags and texts.
 std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern) {
   bool isForTags = pattern.Contains("<");
   std::vector<String> wanted = TalkScriptUtility::SplitParameters(pattern.view());

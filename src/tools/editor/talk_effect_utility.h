@@ -11,11 +11,11 @@ namespace velden {
 struct TalkEffectUtility {
   // The effect files below a folder and its subfolders, relative to it.
   static std::vector<String> EffectFilesBelow(const String& rootPath);
-  // "EF_Fire.json" is "Effect/ef_talk/ef_fire"; files of other kinds are left out.
+  // "EF_Fire.json" becomes "Effect/ef_talk/ef_fire"; files of other kinds are left out.
   static std::vector<String> EffectPathsOf(const std::vector<String>& assetNames);
   static std::vector<String> AllEffectNames();
 
-  // What a published bundle of effects has, and the files below a folder of bundles, those of its subfolders first.
+  // The contents of a published bundle of effects, and the files below a folder of bundles, subfolders first.
   static std::vector<String> AssetsIn(const String& bundleName);
   static std::vector<String> FilesBelow(const String& path);  // empty: there is no such folder
 };

@@ -1,4 +1,4 @@
-// A scene as a writer makes it: all by keys and clicks, from the first row to its end in the game's own player.
+// A writer makes a scene, entirely with keys and clicks, from the first row until it ends in the game's own player.
 #include <gmock/gmock.h>
 
 #include "engine/platform/platform.h"

@@ -25,7 +25,7 @@ namespace {
 constexpr auto FolderSprite = "UI/Icon/Atlas/folder", FileSprite = "UI/Icon/Atlas/book",
                PictureSprite = "UI/Icon/Atlas/picture";
 
-// The names of a folder's folders, or of its files, sorted. One that can't be read has none.
+// The names of a folder's folders, or of its files, sorted. Empty if the folder can't be read.
 std::vector<std::string> NamesIn(const String& folder, bool areFolders) {
   std::vector<std::string> names;
   std::error_code error;
@@ -58,7 +58,7 @@ void ChooserWindow::Update() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
   if (keyboard.IsPressed(Keyboard::ESCAPE)) return OnClickedCancelButton();
   if (!keyboard.IsPressed(Keyboard::ENTER)) return StepSelection();
-  if (_selected && _selected->enter) return Action<>(_selected->enter)();  // it ends the list
+  if (_selected && _selected->enter) return Action<>(_selected->enter)();  // this destroys the list
   if (!Chosen().IsNullOrEmpty()) OnClickedOpen();
 }
 

@@ -1,5 +1,5 @@
-// Choosers that the developers' tools open over their screens: of any file, of a folder's scripts, of a picture. The
-// answer comes once: whether something was opened, and what.
+// Choosers that the developers' tools open over their screens: for any file, for a folder's scripts, for a picture.
+// Each answers once: whether something was opened, and what.
 //
 //   String path = co_await AskExplorer(_fileExplorer, ScriptFiles::WritersFolder());
 //   if (path.IsNullOrEmpty()) co_return;
@@ -17,12 +17,12 @@ namespace velden {
 class ExplorerItem : public Component {
  public:
   String answer = "";
-  Action<> enter;  // of a folder; else it is chosen
+  Action<> enter;  // for a folder; null: it is a file, which is chosen
   Part<Image> fileType{this, "FileType"}, selectedMark{this, "Selected"};
   Part<TextElement> nameText{this, "Text"};
 };
 
-// What the three have in common: a hidden window with a heading, entries and its buttons.
+// What all choosers share: a hidden window with a heading, entries and its buttons.
 class ChooserWindow : public Component {
  public:
   using Answer = Action<bool, const String&>;
@@ -31,13 +31,13 @@ class ChooserWindow : public Component {
   void OnClickedCancelButton() { Finish(/*isOpened=*/false); }
 
   void Created() override;
-  void Update() override;  // the arrows choose, Enter opens, and Escape cancels
+  void Update() override;  // the arrow keys choose, Enter opens, and Escape cancels
   void Destroyed() override;
 
  protected:
   void Open(const String& heading, Answer callback);
-  void Clear(const String& heading);          // no entries, and none selected
-  ExplorerItem& AddItem(const String& name);  // a click chooses it, and another at once opens it
+  void Clear(const String& heading);          // removes all entries and the selection
+  ExplorerItem& AddItem(const String& name);  // a click chooses it, a double click opens it
   ExplorerItem& AddFile(const String& name, const char* icon);
   String Chosen() const { return _selected ? _selected->answer : String(""); }  // empty: nothing
 
@@ -60,7 +60,7 @@ class ChooserWindow : public Component {
   Answer _callback;
 };
 
-// Goes through folders. Without a selected file it answers with the folder and a "/".
+// Browses folders. If no file is selected, it answers with the folder and a "/".
 class FileExplorer : public ChooserWindow {
  public:
   void AskFor(const String& path, Answer callback);
@@ -78,13 +78,13 @@ class FileExplorer : public ChooserWindow {
   String _path = "";
 };
 
-// The scripts of one folder, answered by their names.
+// The scripts of one folder. It answers with a name.
 class ScriptFileExplorer : public ChooserWindow {
  public:
   void AskFor(const String& path, Answer callback);
 };
 
-// The pictures that scripts may name, answered by their ids: BG, ITEM or IMAGE_2D.
+// The pictures that scripts may name: BG, ITEM or IMAGE_2D. It answers with an id.
 class ResourceFileExplorer : public ChooserWindow {
  public:
   void AskFor(TalkResource type, Answer callback);

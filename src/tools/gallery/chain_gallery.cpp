@@ -1,4 +1,4 @@
-// Hair that swings, to be dragged about: ./run ChainGallery
+// Swinging hair that can be dragged around: ./run ChainGallery
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -40,7 +40,7 @@ void AddStroke(Shape& shape, Vector2 from, Vector2 to, float radius, Rgba color)
 
 }  // namespace
 
-// Seen from behind. A finger takes the head along.
+// Seen from behind. A finger drags the head.
 class HairPicture : public Graphic, public DragHandler {
  public:
   Ptr<GameObject> head;  // what the finger moves

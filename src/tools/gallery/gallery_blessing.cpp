@@ -50,7 +50,7 @@ class GalleryBlessing : public Component {
     screen->Init({.setNo = 1, .order = 1});
     while (!screen->IsSetup) co_await NextFrame();
 
-    // A back button stands for the game's footer, and the choice is kept here instead of being sent.
+    // A back button replaces the game's footer, and the choice is stored here instead of being sent.
     GameObject& window = screen->gameObject();
     auto goBack = [&window] { OpenList::Leave(window); };
     OnClick(Templates::Create<Button>("UI/Developer/Gallery/BlessBack", &window), goBack);

@@ -19,7 +19,7 @@ class GalleryTest : public testing::Test {
   }
   static bool IsReached(const GameObject& object) { return WhyNoTouch(object).IsNull(); }
 
-  // Popups, covers and indicators: answered like a player would, or waited for.
+  // Answers popups as a player would, and waits for covers and indicators.
   void ReturnTo(GameObject& tab) {
     if (!IsReached(tab)) ++covers;
     for (int i = 0; i < 100 && !IsReached(tab); ++i) {

@@ -1,4 +1,4 @@
-// The page "試": lists that are tried by themselves, and a cover whose hole moves.
+// The page "試", for trying out lists, and a cover whose hole moves.
 #include "basics/define.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
@@ -11,7 +11,7 @@
 
 namespace velden {
 
-// The cells of a list that is scrolled fast are told the next rider before the last one's picture has come.
+// When a list is scrolled fast, its cells get the next rider before the last one's picture has loaded.
 class TrialRiderCell : public ListCellOf<String> {
  public:
   void ShowItem(const String& masterRiderId) override {

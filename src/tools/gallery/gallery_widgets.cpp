@@ -1,4 +1,4 @@
-// The gallery's pages of things that can be pressed, switched and leafed through. Beside each stands what it has said.
+// The gallery's pages of things that can be pressed, switched and paged through. Next to each is its last output.
 #include "basics/wait_objects.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"

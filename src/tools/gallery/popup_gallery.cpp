@@ -59,7 +59,7 @@ void ShowSkillChange() {
       ->Init(fang, nullptr, AccessorySkillRanks::SkillItemOf(fang));
 }
 
-// The pages of the tower that no door of the game opens.
+// The tower's pages that nothing in the game opens.
 void ShowTowerPage(const char* name) {
   Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>()->Open();
 }

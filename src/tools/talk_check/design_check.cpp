@@ -24,13 +24,13 @@ using LightType = TalkScriptUtility::LIGHT_TYPE;
 using CameraType = TalkScriptVariables::CAMERA_TYPE;
 using UnitType = TalkScriptUtility::FigureKind;
 
-// An entry's place is its value; for faces, eyes and mouths the first is -1.
+// An entry's index is its value; for faces, eyes and mouths the first is -1.
 const Array<String> Poses{"通常", "喜び", "怒り", "悲しみ", "驚き", "照れ", "呆れる", "ダメージ", "笑う", "MAX"};
 const Array<String> Faces{
     "モーションに合わせる", "通常", "喜び", "怒り", "悲しみ", "驚き", "照れ", "呆れる", "ダメージ", "笑う", "MAX"};
 const Array<String> EyeDirections{"まっすぐ", "null", "null", "左", "右", "null", "上", "下", "MAX"};
 
-// Those that scripts choose from.
+// The ones that scripts can choose.
 Array<String> ChoicesOfFaceTag(std::size_t argument) {
   std::vector<String> names;
   for (const ParamChoice& choice : ChoicesOf(PanelOfKeyword("charaFace").params[argument], {}))
@@ -53,7 +53,7 @@ class ScriptDesignCheckScene : public TalkCheckScene {
  private:
   struct Figure {
     Ptr<GameObject> model;
-    int loads = 0;  // so far: who has loaded a model sees by it whether another was asked for meanwhile
+    int loads = 0;  // loads so far; shows whether another model was requested while one was loading
     bool isLowPriority = false;
   };
 
@@ -162,7 +162,7 @@ void TellOfUnknown(const String& name) {
   Tell("確認", Format("「{0}」というキャラクターや画像はありません。", PlainText(name)));
 }
 
-// A name that is no figure's is the path of a picture, which is shown flat.
+// A name that isn't a figure's is the path of a picture, which is shown flat.
 void ScriptDesignCheckScene::LoadModel(TalkPosition position) {
   String name = _modelInput->Text().Trim();
   TalkFigure figure = TalkFigure::Create(name);

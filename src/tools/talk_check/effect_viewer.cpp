@@ -62,8 +62,8 @@ TalkEffectParameter PresetParameterOf(const String& effect, const GameObject& mo
 
 }  // namespace
 
-// Beside the viewer: any figure with any effect of the talks, which is played again and again. Weather falls over the
-// whole picture.
+// Lies beside the viewer. Shows any figure with any effect of the talks, which is repeated. Weather covers the whole
+// picture.
 class EffectViewerScene : public TalkCheckScene {
   void Created() override {
     TalkCheckScene::Created();
@@ -96,7 +96,7 @@ class EffectViewerScene : public TalkCheckScene {
         StopEffect();
         std::swap(model, _model);
       }
-      if (model) model->Destroy();  // the one before, or one that a later choice has overtaken
+      if (model) model->Destroy();  // the last one, or one that a later choice has replaced
       if (_modelHandle != figure.modelHandle || !_model) return;
       TalkFigure::StartIdling(*_model);
       Get<TalkEffectViewer>()->Setup(figure.cameraId, *_model);

@@ -78,14 +78,14 @@ class ScriptCheckScene : public TalkCheckScene {
   }
   void Update() override {
     if (!_speechCounter || !TalkScriptManager::Instance()->View) return;
-    // A speech appears letter by letter; line breaks between tags are none.
+    // A speech appears letter by letter; line breaks between tags don't count as speeches.
     bool isSpeaking =
         TalkScriptManager::Instance()->View->Text().view().find_first_not_of("\r\n ") != std::string::npos;
     if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _speechCounter->CountSpeech();
   }
 
   Part<Button> _startButton{this, "_startButton"}, _backButton{this, "_backButton"};
-  std::optional<TalkSceneData> _talkDataBefore;  // while the sample names are in its place
+  std::optional<TalkSceneData> _talkDataBefore;  // the game's data, while the sample names replace it
   Ptr<SpeechCounter> _speechCounter;
   bool _isSpeaking = false;
 };

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// "3 / 12" over a running script: its speeches so far.
+// "3 / 12" over a running script: how many of its speeches have been shown.
 class SpeechCounter : public Component {
  public:
   static SpeechCounter& Instantiate();
@@ -20,14 +20,14 @@ class SpeechCounter : public Component {
   int _speech = -1, _speeches = 0;
 };
 
-// Chooses what a trust scene shows, of which nothing can be chosen yet: only its cancel button answers.
+// For choosing what a trust scene shows. There is nothing to choose from yet, so only its cancel button answers.
 class TrustCheckWindow : public ChooserWindow {
  public:
   void AskFor(TalkResource, Answer callback) { Open("信頼度", std::move(callback)); }
   void OnClickedOpen() override { gameObject().SetActive(false); }
 };
 
-// All riders and monsters of the tables come and go, one after another.
+// A script in which all riders and monsters of the tables come and go, one after another.
 String SampleTalkScript();
 
 }  // namespace velden

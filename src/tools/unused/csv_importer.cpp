@@ -14,7 +14,7 @@ Ref<CsvTable> CsvImporter::LoadCsv(const String& path) {
   }
   Ref<CsvTable> table;
   std::string_view rest = *text;
-  if (rest.starts_with("\xEF\xBB\xBF")) rest.remove_prefix(3);  // spreadsheets begin a file so
+  if (rest.starts_with("\xEF\xBB\xBF")) rest.remove_prefix(3);  // spreadsheets start files with this
   while (!rest.empty()) {
     std::size_t end = rest.find('\n');
     std::string_view line = rest.substr(0, end);

@@ -1,4 +1,4 @@
-// Reads tables that were written by hand. A comma always parts two fields; there are no quotes.
+// Reads tables that were written by hand. A comma always separates two fields; quotes have no meaning.
 #pragma once
 #include <vector>
 
@@ -9,7 +9,7 @@ namespace velden {
 
 struct CsvTable {
   std::vector<String> columnNames;
-  std::vector<std::vector<String>> rows;  // rows with as many fields as there are columns; others are left out
+  std::vector<std::vector<String>> rows;  // only rows with one field for each column
 };
 
 struct CsvImporter {

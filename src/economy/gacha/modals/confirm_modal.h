@@ -1,5 +1,5 @@
-// A question about a draw that shows the paid and the free orbs before and after it (Holdings::WriteOrbsAfter).
-// Neither button closes it: its holder does.
+// A question about a draw that shows the paid and the free orbs before and after it (Holdings::WriteOrbsAfter). The
+// buttons don't close it: its owner does.
 //
 //   SubScreen<GachaConfirmModal> question(GachaConfirmModal::PREFAB);
 //   question->Set({.title = "ガチャ確認", ...});

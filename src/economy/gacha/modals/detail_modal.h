@@ -1,4 +1,4 @@
-// A banner's description, under its picture where it has one.
+// A banner's description, under its picture if it has one.
 #pragma once
 #include "frame/screens/modal.h"
 #include "frame/sprites/latest_sprite.h"
@@ -14,7 +14,7 @@ class GachaDetailModal : public ModalWindow {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Part<GameObject> _bannerBlock{this, "_blockBanner"};  // keeps the picture's room while it loads
+  Part<GameObject> _bannerBlock{this, "_blockBanner"};  // keeps the picture's place while it loads
   Part<AtlasImage> _bannerImage{this, "_bannerImage"};
   Part<TextElement> _detailText{this, "_detailText"};
   LatestSprite _banner;

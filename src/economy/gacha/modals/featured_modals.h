@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// As high as its rows, so that it stands in the middle of its window.
+// A list as high as its rows, so that it is centered in its window.
 template <class Row, class Entry>
 class GachaRowList : public VerticalListOf<Row> {
  public:

@@ -1,5 +1,5 @@
-// A banner's published rates: a tab for each draw option, three on a page, and under them one for each of the option's
-// tables and for its bonus. It is opened as a SubScreen, once GachaCommon has fetched the rates.
+// A banner's published rates: a tab for each draw option, three on a page, and below them a tab for each of the
+// option's tables and for its bonus. It is opened as a SubScreen, once GachaCommon has fetched the rates.
 #pragma once
 #include "economy/gacha/gacha_data.h"
 #include "economy/gacha/parts/rate_lines.h"
@@ -16,7 +16,7 @@ class GachaRatesScreen : public ScreenController {
   static constexpr auto PrefabWithoutHeader = "UI/Gacha/Prefab/GachaResultProbPopup";
   enum class TableKind { NONE = -1, RARITY_RANGE, GUARANTEED, BONUS };
 
-  // With that option selected, or else the first.
+  // Opens with that option selected, or else the first.
   void Set(const String& gachaId, const List<OptionRates>& rates, const String& gachaParamId);
   static String RateText(std::uint32_t prob);  // of 1,000,000: "3.0000%"
   void Initialize() override;
@@ -52,7 +52,7 @@ class GachaRatesScreen : public ScreenController {
   List<OptionRates> _options = List<OptionRates>::Empty();
   std::array<String, TableTabs> _tabLabels;  // null: that tab is hidden
   int _optionIndex = 0, _tabIndex = 0;
-  TableKind _tableKind = TableKind::NONE;  // stays from one option to the next
+  TableKind _tableKind = TableKind::NONE;  // stays the same when the option changes
 };
 
 }  // namespace velden

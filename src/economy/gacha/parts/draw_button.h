@@ -11,7 +11,7 @@ namespace velden {
 class GachaDrawButton : public Component {
  public:
   static constexpr float SecondsPerText = 1;
-  enum class BalloonText { COMMENT, LIMIT };  // the comment; the limit with what is left of it
+  enum class BalloonText { COMMENT, LIMIT };  // the comment; the limit and how much is left of it
 
   void SetOption(const Ref<DrawOption>& option);
   bool HasTickets() const;  // true for orbs, which are counted at the click

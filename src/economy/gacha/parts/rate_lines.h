@@ -8,7 +8,7 @@ namespace velden {
 // The label of a group of prizes, whose rows become its children.
 class GachaRateLabel : public Component {
  public:
-  void Set(const String& labelName, bool isFirstGroup) const;  // it stands under a heading
+  void Set(const String& labelName, bool isFirstGroup) const;  // only the first group has a heading above it
 
  private:
   Part<GameObject> _topLabelText{this, "_topLabelText"};
@@ -17,7 +17,7 @@ class GachaRateLabel : public Component {
 
 struct GachaPrizeMarks {
   bool isPickup = false, isOwned = false;
-  bool isAnyOwned = false, isAllOwned = false;  // prizes of its group
+  bool isAnyOwned = false, isAllOwned = false;  // whether the player has any, or all, prizes of its group
 };
 
 // One prize.

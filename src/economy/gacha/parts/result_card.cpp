@@ -43,7 +43,7 @@ void GachaResultCard::EnableLongPress(bool isOn) const {
   if (_thumbnail) _thumbnail->EnableLongPress(isOn);
 }
 
-// A state that the animation lacks counts as over.
+// A state that the animation doesn't have counts as over.
 Task GachaResultCard::PlayUntil(String state, float part) {
   if (!_animator->IsIn(state.view())) _animator->Play(state);
   while (_animator->IsIn(state.view()) && _animator->CurrentState().normalizedTime < part) co_await NextFrame();

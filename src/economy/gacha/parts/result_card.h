@@ -9,15 +9,15 @@ namespace velden {
 
 struct CommonGachaDrawnItem;
 
-// Puts the glow of five or four stars into `block`, and hides that for any other rarity. True: it glows.
+// Puts the glow for five or four stars into `block`, or hides `block` for any other rarity. True: it glows.
 bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
 
 class GachaResultCard : public Component {
  public:
-  // With `isSkipped` it takes its last look at once; else it waits for Reveal.
+  // With `isSkipped` it shows its final state at once; else it waits for Reveal.
   void Set(const Ref<CommonGachaDrawnItem>& result, bool showsHoldings, bool isSkipped);
   bool IsLoading() const { return _thumbnail && _thumbnail->IsLoading(); }
-  void Reveal();  // nothing while it loads
+  void Reveal();  // does nothing while it loads
   bool HasEnded() const { return _hasEnded; }
   void EnableLongPress(bool isOn) const;
 

@@ -1,4 +1,4 @@
-// The windows that may follow a draw's cards: its bonus items, and a rise of the zuve points' rate.
+// The windows that may follow a draw's cards: its bonus items, and a rise in the rate of zuve points.
 #pragma once
 #include "engine/objects/templates.h"
 #include "frame/screens/modal.h"

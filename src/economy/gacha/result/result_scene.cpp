@@ -22,11 +22,11 @@ class GachaResultScene : public CoveredScene {
     auto& [banner, option, pattern, skipped] = gacha->WatchedPresentation;
     if (!banner.IsNull() && !option.IsNull())
       WebRequestManager::SendLogs({LogRequest::KpiEffectGacha({banner, option, pattern, skipped})});
-    // The app may have been started anew with the tutorial's ten draws undecided.
+    // The app may have been restarted while the tutorial's ten draws were undecided.
     if (VeldenManager::state->tutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_RESULT))
       co_await gacha->FetchUndecidedResult();
     auto file = co_await ResourceLoading::Load<TemplateFile>(GachaResultScreen::PREFAB);
-    if (!file || !gacha->LastOption) {  // there is nothing to show: the title begins again
+    if (!file || !gacha->LastOption) {  // nothing to show: back to the title
       StayCovered();
       LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
       co_return;

@@ -44,7 +44,7 @@ void NextDrawPoints::Set(const DrawOption& option) const {
 }
 
 void GachaResultScreen::Created() {
-  OpenList::EntryOf(gameObject());  // it has no way back until all has been seen
+  OpenList::EntryOf(gameObject());  // there is no way back until the player has seen everything
   _gachaCommon = GachaCommon::FindOrCreate();
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { UpdateOption(); });
@@ -136,7 +136,7 @@ void GachaResultScreen::ShowHeld() const {
 
 // ---- the cards and what follows them
 
-// Of equally rare riders a new one is shown.
+// Among equally rare riders, a new one is shown.
 void GachaResultScreen::ShowRarestRider() {
   Ref<CommonGachaDrawnItem> rarest;
   auto rank = [](auto& result) { return std::pair(RarityOfPrize(EnumItemType::RIDER, result->ItemId), result->IsNew); };
@@ -154,10 +154,10 @@ void GachaResultScreen::SetCards(bool isSkipped) const {
     _cards[i]->Set(_gachaCommon->GachaResultList[i], /*showsHoldings=*/!IsRedraw(), isSkipped);
 }
 
-// A tap gives them their last look at once.
+// A tap shows their final state at once.
 Task GachaResultScreen::OpenCards() {
   _staging->Begin();
-  // Its room is kept from the start, so that nothing moves when it is read out at the end.
+  // Its space is reserved from the start, so that nothing moves when it appears at the end.
   _gemNote->SetActive(_gachaCommon->GachaResultList.Any([](auto& result) { return IsConvertedResult(*result); }));
   _gemNote->GetOrAdd<CanvasGroup>()->alpha = 0;
   ShowRarestRider();
@@ -228,7 +228,7 @@ Task GachaResultScreen::OnKeepClicked() {
   co_await flow->RefreshAndGoTo(SceneName::Gacha);
 }
 
-// After an error: the servers offer no banner whose result they have kept.
+// After an error: the servers no longer offer the banner if they have kept its result.
 bool GachaResultScreen::WasKeptDespiteError() const {
   if (IsInTutorial()) return false;  // its step begins again
   return GachaCommon::OptionsOf(_option->gachaId).Count() == 0;

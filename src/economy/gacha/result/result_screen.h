@@ -1,5 +1,5 @@
-// The screen that ends every draw: its cards open, popups tell what else has come, and the player draws again, keeps a
-// redraw's result or goes back.
+// The screen that ends every draw: its cards open, popups show what else the draw brought, and the player draws again,
+// keeps a redraw's result or goes back.
 #pragma once
 #include "economy/gacha/draw_flow.h"
 #include "economy/gacha/parts/draw_button.h"
@@ -61,7 +61,7 @@ class GachaResultScreen : public Component {
   Part<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Part<NextDrawPoints> _nextDrawPoints{this, "_newsZuve"};
   Part<Button> _returnButton{this, "_returnButton"};   // back, or keep
-  Part<GameObject> _keepWarning{this, "_lastChance"};  // says that what is kept can't be drawn again
+  Part<GameObject> _keepWarning{this, "_lastChance"};  // warns that the player can't redraw once he keeps the result
   Part<Button> _bonusButton{this, "_bonusButton"};     // the bonus items
   Part<Button> _ratesButton{this, "_probBtn"};
   Part<GachaDrawButton> _drawButton{this, "_drawButton"};

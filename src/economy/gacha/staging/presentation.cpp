@@ -106,7 +106,7 @@ void GachaPresentation::Skip(SkipType type) {
   if (type == TYPE_TAP && !_hasBellRung) return RingBell();
 
   if (type == TYPE_LANDING) {
-    _isInOpening = false;  // the tap may have come in the second set's very first frame
+    _isInOpening = false;  // the tap may have come in the second set's first frame
     ChangeState(STATE_SECOND_SET);
   } else if (type == TYPE_SKILL) {
     constexpr auto AfterShowcase = SoundNumbers::SndSpliteGacha::SND_SPLT_GACHA_AFTER_UNIQUEDEMO;
@@ -122,7 +122,7 @@ void GachaPresentation::Skip(SkipType type) {
   if (logged != PresentationLog::TYPE_ALL_SKIP) logged = PresentationLog::TYPE_SKIP;
 }
 
-// The loop plays to its end before the bell swings; the ripple answers the finger at once.
+// The loop plays to its end before the bell swings, but the ripple appears at once.
 void GachaPresentation::RingBell() {
   _hasBellRung = true;
   PlaySe(Se::SND_SYSTEM_GC_BELL_TAP);

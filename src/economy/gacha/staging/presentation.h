@@ -22,7 +22,7 @@ struct Sprite;
 class GachaPresentation : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPerformanceTimelineController";
-  static constexpr int PerformanceRiderMax = 10;  // the result screen alone shows any more
+  static constexpr int PerformanceRiderMax = 10;  // further ones appear only on the result screen
   enum class PresentationLevel : std::uint32_t { TYPE_NONE, TYPE_LOW, TYPE_MIDDLE, TYPE_HIGH, TYPE_MAX };
   VELDEN_ENUM_IN(SkipType, TYPE_NONE, TYPE_TAP, TYPE_STARS, TYPE_LANDING, TYPE_SKILL, TYPE_RESULT, TYPE_NEXT,
                  TYPE_PREMIUM, TYPE_MAX)
@@ -48,7 +48,7 @@ class GachaPresentation : public Component {
   struct PresentedRider {
     Ref<MasterRiderRecord> Rider;
     std::uint32_t Rarity = 0;
-    PresentationLevel Level{};  // of the landing and the card
+    PresentationLevel Level{};  // for the landing and the card
     HiddenRider CardModel;
     Ptr<RiderMotionPlayer> Motions;
     RiderShowcase Showcase;
@@ -58,7 +58,7 @@ class GachaPresentation : public Component {
     bool IsMotionDue = true;  // the card's motion is still to come
     bool HasMotionEnded = false;
 
-    void Rest() const;  // on the card: friendly, where his WAIT is grimly ready to fight
+    void Rest() const;  // on the card he stands friendly; in WAIT he looks ready to fight
     void Destroy();
   };
 
@@ -75,7 +75,7 @@ class GachaPresentation : public Component {
   void SkipAll();
   void End();
   double& TimeAfterSkip(SkipType type) { return _timesAfterSkip.at(static_cast<std::size_t>(type)); }
-  PresentedRider& CurrentEntry() { return *_entries.at(_entryIndex); }  // whose part is playing
+  PresentedRider& CurrentEntry() { return *_entries.at(_entryIndex); }  // the rider who is being presented
 
   // ---- presentation_loading.cpp
   Task LoadResource();
@@ -117,25 +117,25 @@ class GachaPresentation : public Component {
   Part<MeshRenderer> _cityImage{this, "_result05CityImage"};
   Part<GameObject> _tapPrompt{this, "_tapPrompt"}, _tapRipple{this, "_tapRipple"};  // before and after the tap
   Part<Button> _skipAllButton{this, "_skipAllButton"};                              // skips all
-  Part<Button> _skipCollision{this, "_skipCollision"};                              // the whole screen
+  Part<Button> _skipCollision{this, "_skipCollision"};                              // covers the whole screen
 
   PresentationLevel _omenLevel{}, _starsLevel{};
   bool _isPremium = false;
   std::vector<Ref<PresentedRider>> _entries;
   std::size_t _entryIndex = 0;
 
-  // Seconds of the all timeline.
+  // Times in the "all" timeline, in seconds.
   double _secondSetStart = 0, _secondSetEnd = 0, _premiumStart = 0, _tapStart = 0;
   double _skillStart = 0, _cardFade = 0, _cardStart = 0;
   std::array<double, static_cast<std::size_t>(SkipType::TYPE_MAX)> _timesAfterSkip{};
 
   std::optional<LoadingHold> _loading;
-  STATE_TYPE _updateState = STATE_NONE;  // also after the end
-  bool _hasTapped = false;               // a tap is waiting for a clip that takes it
+  STATE_TYPE _updateState = STATE_NONE;  // STATE_NONE again after the end
+  bool _hasTapped = false;               // a tap is waiting for a clip that responds to it
   bool _isInOpening = true;
   bool _hasBellRung = false;
   bool _isVoiceDue = false;
-  bool _ignoresSounds = false;  // voice and jingle hold nothing up
+  bool _ignoresSounds = false;  // doesn't wait for voice and jingle
   std::int32_t _voiceNo = -1, _soundNo = -1;
   Ptr<StreamPlayer> _voices, _sounds;
   Ptr<GameObject> _riderPlace;

@@ -1,5 +1,5 @@
 // What the presentation loads before it begins. Files are read on workers, and figures are assembled one after the
-// other, so that no frame is long. What fails is left out.
+// other, so that no frame takes long. What fails to load is left out.
 #include "api/gacha/gacha.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/staging/opening_pattern.h"
@@ -78,7 +78,7 @@ Task GachaPresentation::LoadEntry(Ref<PresentedRider> entry, bool isNew) {
 
   if (isNew) {
     entry->Showcase.Load(entry->Rider);
-    while (!entry->Showcase.model.IsCompleted()) co_await NextFrame();  // its skill loads beside what follows
+    while (!entry->Showcase.model.IsCompleted()) co_await NextFrame();  // its skill goes on loading meanwhile
   }
   co_await LoadCardPictures(entry);
 }

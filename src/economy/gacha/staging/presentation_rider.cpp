@@ -27,7 +27,7 @@ void GachaPresentation::PlaySkill() {
   CurrentEntry().SkillTimeline->Play();
 }
 
-// The all timeline stands still while the skill plays, and fades out over its end.
+// The "all" timeline pauses while the skill plays, and fades out over the skill's end.
 void GachaPresentation::HoldOrEndSkill() {
   constexpr double HoldOffset = 1.0 / 12, FadeSeconds = 7.0 / 15;
   double& time = _gachaAllPlayableDirector->time;
@@ -92,7 +92,7 @@ Task GachaPresentation::DelayVoice() {
   if (!_ignoresSounds) _isVoiceDue = true;
 }
 
-// The all timeline waits before the card's fade until motion, voice and jingle are over, or the player taps.
+// The "all" timeline waits before the card's fade until motion, voice and jingle are over, or the player taps.
 void GachaPresentation::HoldCard() {
   if (std::exchange(_isVoiceDue, false)) {
     String name = "SND_PLVO_GACHA_PL" + CurrentEntry().Rider->ResourceId;

@@ -33,7 +33,7 @@ class GachaPresentationScene : public ScreenController {
 };
 VELDEN_COMPONENT(GachaPresentationScene, "GachaPerformanceSceneController")
 
-// In place of the controller above, it leaves the presentation out.
+// Replaces the controller above to leave out the presentation.
 class SkippedGachaPresentation : public ScreenController {
  public:
   void Setup() override { LoadScene(this, SceneName::GachaResult); }

@@ -22,7 +22,7 @@ constexpr EffectTracks RiderEffects[] = {{"ef_gacha_005", "ef_gacha_004", "ef_ga
                                          {"ef_gacha_012", "ef_gacha_011", "ef_gacha_010"},
                                          {"ef_gacha_901_03", "ef_gacha_901_04", "ef_gacha_901_05"}};
 
-// What is no level plays as the low one.
+// An invalid level plays as the low one.
 int LevelIndex(PresentationLevel type) {
   return type == PresentationLevel::TYPE_HIGH ? 2 : type == PresentationLevel::TYPE_MIDDLE ? 1 : 0;
 }
@@ -52,7 +52,7 @@ void GachaPresentation::SetSkip(const TimelinePlayer& set, const TimelineClip& c
   GachaTimelineEvent::Of(set, clip).prepareAction = Guard(this, [this, type] { SkipIfAsked(type); });
 }
 
-// It begins where the premium sequence would, or shortly before that ends.
+// The second set begins where the premium sequence would, or shortly before the end of that sequence.
 void GachaPresentation::PlaceSecondSet() {
   constexpr float GachaPremiumStartTime = 6.6f, GachaSecondStartOffset = 0.5f;
   constexpr double IdleTail = 12;  // of the second set: it only keeps the screen dark
@@ -79,7 +79,7 @@ void GachaPresentation::FitFirstSet() {
   ChooseEffects(set, StarEffects, _starsLevel);
   SetSkip(set, tapSkip, SkipType::TYPE_TAP, tapSkip.End() + OneFrame);
   SetSkip(set, ClipOf(set, "skip", "skip2"), SkipType::TYPE_STARS, _premiumStart);
-  _gachaAllPlayableDirector->Evaluate();  // it takes the still picture's place in this very frame
+  _gachaAllPlayableDirector->Evaluate();  // it replaces the still picture in this frame
 
   _loading.reset();
   DropStillPicture();
@@ -91,7 +91,7 @@ void GachaPresentation::FitFirstSet() {
 void GachaPresentation::FitSecondSet() {
   constexpr double LandingFade = 4.0 / 15;
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
-  set.Stop();  // its sequences and sounds begin anew
+  set.Stop();  // its sequences and sounds start again
   PresentationLevel type = CurrentEntry().Level;
   set.Bind(ClipOf(set, "03_Kanpai_03", "Gacha_03_Kanpai_03"), _kanpai[LevelIndex(type)]);
   ChooseEffects(set, RiderEffects, type);

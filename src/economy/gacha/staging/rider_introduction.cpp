@@ -49,7 +49,7 @@ void GachaRiderIntroduction::Destroyed() {
 
 // ---- when it is shown
 
-// All runs on this object: where that is switched off, as for a locked banner or under a window, it ends.
+// Everything runs on this object, so it ends when the object is switched off, as for a locked banner or under a window.
 void GachaRiderIntroduction::Start(Task show) {
   StopTasks();
   _isOver = false;
@@ -96,7 +96,7 @@ Task GachaRiderIntroduction::Reload(float delay) {
   co_await ShowNext();
 }
 
-// Before the section has begun, the same rider comes again.
+// If the section hasn't begun yet, the same rider comes again.
 Task GachaRiderIntroduction::ShowNext() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_isLoaded) co_await (_load = StartTask(LoadRiders()));
@@ -104,7 +104,7 @@ Task GachaRiderIntroduction::ShowNext() {
   co_await PlayTimeline(/*withLeadIn=*/false);
 }
 
-// From the rider on show to the last. One who can't be shown ends the introduction.
+// Introduces the riders from the current one to the last. One who can't be shown ends the introduction.
 Task GachaRiderIntroduction::PlayTimeline(bool withLeadIn) {
   constexpr double LeadInStart = 1, EndTimelineOffset = 0.5;
   constexpr std::int64_t ToleratedGrowth = 50 << 20;

@@ -1,5 +1,5 @@
-// Introduces the current banner's pick-up riders, inside the banner: each in turn shows a skill in a small film, beside
-// a card. Its template, UI/Gacha/Prefab/GachaTopTimeLine, is made by art/gacha.
+// Introduces the current banner's pick-up riders, inside the banner. Each in turn shows a skill in a small film, next
+// to a card. Its template, UI/Gacha/Prefab/GachaTopTimeLine, is made by art/gacha.
 #pragma once
 #include "economy/gacha/staging/showcase.h"
 #include "engine/motion/timeline_player.h"
@@ -13,16 +13,16 @@ struct MasterRiderCategoryRecord;
 
 class GachaRiderIntroduction : public Component {
  public:
-  static constexpr float SecondsUntilStart = 10;  // from the end of a load
-  static constexpr float SecondsUntilReload = 4;  // from the end of the window that has cut off a load
+  static constexpr float SecondsUntilStart = 10;  // after the riders have loaded
+  static constexpr float SecondsUntilReload = 4;  // after a window that interrupted the load has closed
   static constexpr int PickupRiderMax = 3;
 
   std::int32_t ShownRiderIndex() const { return _index; }
 
   void Introduce(const Ref<Sprite>& banner);  // loads the riders of the current banner, and begins by itself
-  void SkipToNext();                          // a tap: nothing while they load
-  void BreakOffLoad();                        // where it has not ended
-  // After a window or a drag: a load that was broken off begins anew, and a rider who was hidden is shown again.
+  void SkipToNext();                          // for a tap; does nothing while they load
+  void BreakOffLoad();                        // if they are still loading
+  // For the end of a window or a drag: restarts an interrupted load, and shows a hidden rider again.
   void Resume(float reloadDelay = SecondsUntilReload);
   void StopTimeLine();
   bool IsLoading() const { return !_load.IsOver(); }
@@ -40,7 +40,7 @@ class GachaRiderIntroduction : public Component {
     Ref<Sprite> attributeIcon, roleIcon;
   };
 
-  void Start(Task show);  // in place of what has run
+  void Start(Task show);  // replaces the running one
   Task BeginByItself();
   Task Reload(float delay);
   Task ShowNext();
@@ -70,7 +70,7 @@ class GachaRiderIntroduction : public Component {
   std::vector<Ref<IntroducedRider>> _riders;
   std::int32_t _index = 0;
   Ptr<StagedAction> _skill;  // the skill of the rider on show
-  Ptr<GameObject> _studio;   // where it is played
+  Ptr<GameObject> _studio;   // where it is performed
   std::shared_ptr<RenderTarget> _film;
   double _sectionStart = 0, _sectionEnd = 0;  // one rider's section of the timeline
   std::int64_t _memoryBefore = 0;

@@ -11,13 +11,13 @@ struct MasterRiderRecord;
 struct StagedActionAsset;
 
 struct ShowcaseSkill {
-  String path;  // of its timeline; null: the rider has no skill
+  String path;  // the path of its timeline; null: the rider has no skill
   EnumSkillAttributeChange attribute{};
 
   static ShowcaseSkill Of(const MasterRiderRecord& rider);
 };
 
-// A battle model that is hidden as soon as it is built, and destroyed with this object, even where it comes later.
+// A battle model that is hidden as soon as it is built, and destroyed with this object, even if it is still loading.
 class HiddenRider {
  public:
   HiddenRider() = default;
@@ -25,7 +25,7 @@ class HiddenRider {
   ~HiddenRider() { Destroy(); }
 
   void Create(const Ref<MasterRiderRecord>& rider);
-  bool IsCompleted() const { return !_handle || _handle->IsCompleted(); }  // with a model, or with none
+  bool IsCompleted() const { return !_handle || _handle->IsCompleted(); }  // with or without a model
   Ptr<GameObject> Model() const { return _handle ? _handle->Model() : nullptr; }
   void SetActive(bool isShown) const;
   void Destroy();
@@ -40,7 +40,7 @@ class RiderShowcase {
 
   void Load(const Ref<MasterRiderRecord>& rider);  // logs what is missing
   bool IsCompleted() const { return !_skill->isLoading && model.IsCompleted(); }
-  Ptr<StagedAction> CreateTimeline(bool isMute) const;  // stopped; null: the model or the skill is missing
+  Ptr<StagedAction> CreateTimeline(bool isMute) const;  // returns it stopped; null: the model or the skill is missing
 
  private:
   struct Skill {
@@ -51,7 +51,8 @@ class RiderShowcase {
   Ref<Skill> _skill = New<Skill>();
 };
 
-// Reads on a worker the picture that the rider's cut-in and illustration would else read when they are first shown.
+// Loads the picture for the rider's cut-in and illustration on a worker, so that showing them doesn't have to wait for
+// it.
 Task PreloadPortrait(Ref<MasterRiderRecord> rider);
 
 bool IsSkillNearItsEnd(const StagedAction& skill, double seconds);

@@ -1,4 +1,4 @@
-// A clip that calls the presentation back from inside its timelines:
+// A clip in a timeline that calls the presentation back:
 //
 //   {"name": "skip1", "start": 0, "duration": 2, "gachaEvent": {}}
 //
@@ -11,13 +11,13 @@ namespace velden {
 
 class TimelinePlayer;
 
-// Each may be absent, and may be replaced while the timeline plays. A callback may set the timeline's time.
+// All callbacks are optional, and may be replaced while the timeline plays. They may set the timeline's time.
 struct GachaTimelineEvent {
-  Action<> startAction, stopAction;  // of the whole timeline
-  Action<> playAction, pauseAction;  // the clip is entered and left; setting the time back inside it is neither
+  Action<> startAction, stopAction;  // when the whole timeline starts and stops
+  Action<> playAction, pauseAction;  // when the clip begins and ends; not when the time is set back within it
   Action<> prepareAction;            // in each frame of the clip
 
-  // Timelines are shared and never change, so the event lies with the player. It outlasts the player's stops.
+  // Timelines are shared and never change, so the player keeps the event. It stays when the player stops.
   static GachaTimelineEvent& Of(const TimelinePlayer& player, const TimelineClip& clip);
 };
 

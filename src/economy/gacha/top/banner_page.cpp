@@ -13,7 +13,7 @@ Task GachaBannerPage::Set(String gachaId) {
   _nameText->text = GachaCommon::GetGachaName(gachaId);
   List<String> paths{_isMain ? GachaCommon::GetGachaMainBannerPath(gachaId)
                              : GachaCommon::GetGachaTopBannerPath(gachaId)};
-  auto names = List<String>::Empty();  // as they stand, from the left
+  auto names = List<String>::Empty();  // from left to right
   for (auto& rider : GachaCommon::FeaturedRidersOf(gachaId)) {
     if (paths.Count() > _figures.Count()) break;
     paths.Add(_isMain ? RiderPortraitPath(rider.riderId) : RiderBustPath(rider.riderId));

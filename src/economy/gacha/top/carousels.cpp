@@ -1,4 +1,5 @@
-// The top screen's strip of banners and its main carousel. The one that is touched leads, and the other follows.
+// The top screen's strip of banners and its main carousel. The one that the player touches leads, and the other
+// follows.
 #include "api/gacha/gacha.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/banner_page.h"
@@ -27,7 +28,7 @@ struct NodeInView {
   bool isNeighbor;  // it shows another banner than the current one
 };
 
-// The current node comes last: without a loop it also stands for the neighbors.
+// The current node comes last, since without a loop it may also be its own neighbor.
 std::array<NodeInView, 3> NodesInView(const HorizontalScrollView& carousel) {
   auto view = [&](const Ptr<GameObject>& node, std::int32_t index) {
     return NodeInView{*node->Get<GachaBannerPage>(), index, index != carousel.GetCurrentIndex()};
@@ -45,7 +46,7 @@ std::vector<String> GachaScreen::ListedBanners() {
   return ids;
 }
 
-// Also once the list has changed under the open screen.
+// Also used when the list has changed while the screen is open.
 Task GachaScreen::FillCarousels() {
   _hasBanners = false;
   StopIntroduction();

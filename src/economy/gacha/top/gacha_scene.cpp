@@ -30,7 +30,7 @@ class GachaScene : public CoveredScene {
   Task Load() override {
     StartedTask tables = StartTask(MasterLoading::LoadTables(
         this, MasterLoading::LoadTasksOf<MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>()));
-    // After a failure, which the player has been shown, the banners are those that were listed last.
+    // After a failure, of which the player has been told, the screen shows the last known banners.
     auto banners = IsInTutorial() ? GachaRequest::TutorialBanners() : GachaRequest::Banners();
     co_await WebRequestManager::RunInOrder({banners}).IgnoringResult();
     co_await tables;

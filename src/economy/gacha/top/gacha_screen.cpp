@@ -69,7 +69,7 @@ void GachaScreen::ShowCurrentBanner() {
   SetTimeLeftShown(true);
 }
 
-// A draw may have used up its banner, or have been refused because that has ended.
+// A draw may have used up its banner, or may have been refused because the banner has ended.
 Task GachaScreen::ShowChanges() {
   if (_hasBanners && _banners == ListedBanners()) co_return RefreshHoldings();
   LoadingHold loading;
@@ -77,7 +77,7 @@ Task GachaScreen::ShowChanges() {
   co_await FillCarousels();
 }
 
-// After the last draw of a banner, the screen keeps its look while it is left.
+// After the last draw of a banner, the screen doesn't change while the player is leaving it.
 void GachaScreen::RefreshHoldings() {
   if (!_hasBanners || !std::ranges::count(ListedBanners(), _gachaCommon->CurrentBannerId)) return;
   ShowDrawButtons();
@@ -125,7 +125,7 @@ void GachaScreen::SetButtonsEnabled(bool isOn) {
     _drawButtons[i]->button().interactable = canDraw && _options[i]->isAffordable && _options[i]->hasDrawsLeft;
 }
 
-// The last day's time stands over the buttons too.
+// On the last day, the time left is also shown above the buttons.
 void GachaScreen::SetTimeLeftShown(bool isShown) const {
   String timeLeft = Utility::RemainingTimeText(_gachaCommon->GetCurrentEndDate());
   _timeLimitText->text = _lastHoursText->text = "終了まで" + timeLeft;

@@ -1,5 +1,5 @@
-// The gacha's top screen: two carousels of banners that move together, the current banner's draw buttons, and what
-// there is to know about it.
+// The gacha's top screen: two carousels of banners that move together, and the current banner's draw buttons and
+// information.
 #pragma once
 #include "economy/gacha/draw_flow.h"
 #include "economy/gacha/parts/draw_button.h"
@@ -25,7 +25,7 @@ class GachaScreen : public Component {
   // ---- gacha_screen.cpp
   Task Open();
   void ShowCurrentBanner();
-  Task ShowChanges();  // of the banners and the player's holdings
+  Task ShowChanges();  // changes of the banners and the player's holdings
   void RefreshHoldings();
   void ShowDrawButtons();
   void ShowStepAndHoldings();
@@ -81,14 +81,14 @@ class GachaScreen : public Component {
   Part<Button> _featuredRidersButton{this, "_charaInfoButton"}, _ratesButton{this, "_emissionRateInfoButton"};
   Part<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
   Part<Button> _howToButton{this, "_howToBtn"};
-  Part<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
+  Part<GameObject> _sky{this, "_sky"};  // shown instead of the stage while that is off
 
   Ptr<GachaCommon> _gachaCommon;
   List<Ref<DrawOption>> _options = List<Ref<DrawOption>>::Empty();
-  std::vector<String> _banners;               // their ids, as the carousels have them
+  std::vector<String> _banners;               // their ids, in the carousels' order
   bool _hasBanners = false;                   // the carousels are filled
   Ptr<HorizontalScrollView> _turnedCarousel;  // the carousel whose change of node is not yet applied
-  std::int32_t _shownNode = 0;                // of the carousels, which may hold copies of a banner
+  std::int32_t _shownNode = 0;                // a node of the carousels, which may hold copies of a banner
   bool _areButtonsOff = false;                // while a carousel moves
   float _bannerTapTimer = BannerTapInterval;
   StartedTask _openInfo;

@@ -1,4 +1,4 @@
-// When the top screen has its pick-up riders introduced.
+// When the top screen introduces its pick-up riders.
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/banner_page.h"
 #include "economy/gacha/top/gacha_screen.h"

@@ -34,7 +34,7 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle sty
   ShowAmount(1);
 }
 
-// Of several goods the last one is shown.
+// If there are several goods, the last one is shown.
 void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
   int goods = _shopItem->Contents.Count();
   _thumbnail->gameObject().SetActive(goods > 0);
@@ -50,7 +50,7 @@ void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
     cost.object->SetActive(isUsed);
     if (!isUsed) continue;
     const ShopPrice& row = *_shopItem->PriceRows[i++];
-    // Paid orbs count toward a price in free ones, as they do when it is paid.
+    // Paid orbs count toward a price in free ones, since they can pay it.
     std::uint32_t held = ShopCommon::HeldCount(row.ItemType, row.ItemId, /*countsAllOrbs=*/true);
     std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);

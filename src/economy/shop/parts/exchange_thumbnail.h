@@ -1,5 +1,5 @@
-// What an exchange gives and what it takes, with how much of that the player holds. It lies beside the cell or the
-// modal whose template has `_thumbnail` for the goods and `_content` for the costs.
+// What an exchange gives and costs, and how much the player has of the costs. It lies beside the cell or modal whose
+// template has `_thumbnail` for the goods and `_content` for the costs.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "roster/thumbnails/any_thumbnail.h"
@@ -19,7 +19,7 @@ class ShopExchangeThumbnail : public Component {
   static String HeldText(EnumItemType type, std::uint32_t count, HeldTextStyle style);
 
   void Set(const Ref<ShopItem>& shopItem, HeldTextStyle style);  // for one exchange
-  void ShowAmount(std::uint32_t amount);                         // for so many
+  void ShowAmount(std::uint32_t amount);                         // for `amount` exchanges
   void ResetLoading() const;
 
  private:
@@ -35,7 +35,7 @@ class ShopExchangeThumbnail : public Component {
   Template<GameObject> _itemThumbnailTemplate{this, "_itemThumbnailPrefab", "UI/Parts/Prefab/ExchangeCost"};
   Ref<ShopItem> _shopItem;
   HeldTextStyle _heldTextStyle{};
-  std::vector<Cost> _costs;  // kept for the next fill
+  std::vector<Cost> _costs;  // reused in the next fill
 };
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// Items side by side under a title, and the label that tells paid orbs from free ones.
+// Items side by side under a title, and the label that marks orbs as paid or free.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "roster/thumbnails/any_thumbnail.h"
@@ -19,13 +19,13 @@ class OrbChargeLabel : public Component {
   Part<TextElement> _text{this, "_txt"};
 };
 
-// Thumbnails are kept for the next fill.
+// It reuses its thumbnails.
 class ItemLine : public Component {
  public:
   void LabelOrbs(bool labelsOrbs) { _labelsOrbs = labelsOrbs; }  // from the next fill on
   void Set(const ItemBoxSection& itemBox);
   void Set(const List<Ref<ItemSetRecord>>& presents);
-  // What `amount` purchases bring. A null title stays as it is.
+  // What `amount` purchases bring. A null title leaves the old one.
   void Set(const List<Ref<ShopContent>>& itemList, std::uint32_t amount, const String& titleText, bool isFullyGrown);
 
  private:
@@ -39,8 +39,8 @@ class ItemLine : public Component {
   bool _labelsOrbs = false;
 };
 
-// An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen
-// shows it yet.
+// An item with its name, and its rarity if it belongs to a tavrin. Its template is UI/Parts/Prefab/ItemRarityLine; no
+// screen shows it yet.
 class ItemRarityLine : public Component {
  public:
   void Set(const ShopContent& itemData) const;
@@ -54,7 +54,7 @@ class ItemRarityLine : public Component {
 class LevelUpRewardRow : public Component {
  public:
   struct Marks {
-    bool isBought = false;  // without it the others don't show
+    bool isBought = false;  // if false, the others don't show
     bool isReceivable = false, isReceived = false;
   };
   void Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks);

@@ -58,7 +58,7 @@ void ShopCell::Set(std::uint32_t index, const Ref<ShopItem>& shopItem, bool show
   ShowDetails();
 }
 
-// An exchange's end stands above its list.
+// An exchange's end date is shown above its list.
 void ShopCell::SetRemainingTime(bool showsTimeLeft) const {
   std::uint64_t reset = _shopItem->ResetDate;
   std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
@@ -69,7 +69,7 @@ void ShopCell::SetRemainingTime(bool showsTimeLeft) const {
   _remainingTimeNumText->text = timeLeft;
 }
 
-// Who lacks orbs may still press the button, and is offered some.
+// A player without enough orbs can still press the button, and is offered some.
 void ShopCell::SetSaleState() const {
   const ShopItem& item = *_shopItem;
   bool isSoldOut = item.IsSoldOut(), isOnSale = !item.IsLocked && !isSoldOut;
@@ -136,7 +136,7 @@ void ShopItemCell::SetSingleItemDisplay() const {
                                : ResourceCommon::GetItemDescription(goods.ItemType, goods.ItemId);
 }
 
-// A long row shrinks: for a pack that costs money it is the only list of the goods.
+// A long row shrinks to fit, since for a pack that costs money it is the only list of the goods.
 void ShopItemCell::SetMultiItemDisplay() const {
   constexpr float ItemWidth = 140;
   float itemsThatFit = _shopItem->HasDetailDescription ? 2 : 3;
@@ -205,11 +205,11 @@ void ShopItemCell::SetPackState() const {
 
 void ShopExchangeCell::ShowGoods() {
   using enum ShopExchangeThumbnail::HeldTextStyle;
-  bool takesPoints = _shopItem->Category() == EnumShopCategory::ZUVE;  // they stand above the list
+  bool takesPoints = _shopItem->Category() == EnumShopCategory::ZUVE;  // they are shown above the list
   Get<ShopExchangeThumbnail>()->Set(_shopItem, takesPoints ? HIDDEN : SHORT);
 }
 
-// What is locked tells in its description which quest opens it.
+// The description of a locked offer says which quest unlocks it.
 void ShopExchangeCell::ShowDetails() {
   _fadeBlock->SetActive(_shopItem->IsLocked);
   bool isTold = IsId(_shopItem->Description);

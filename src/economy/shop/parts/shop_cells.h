@@ -22,7 +22,7 @@ class ShopCell : public Component {
 
  protected:
   virtual void ShowGoods() = 0;    // the goods, first
-  virtual void ShowDetails() = 0;  // the variant's own rules, last
+  virtual void ShowDetails() = 0;  // whatever is special about this kind of cell, last
   void OnItemBuyButtonClick() const;
   void SetCampaignText(const String& text) const;  // empty: none
   void SetStockText(const String& text, bool isSoldOut = false) const;
@@ -66,7 +66,7 @@ class ShopItemCell : public ShopCell {
   Part<TextElement> _descriptionText{this, "_descriptionText"};
   Part<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
   Part<GameObject> _paidOrbsText{this, "_chargeText"}, _freeText{this, "_freeText"};
-  Part<GameObject> _receivableMark{this, "_getGuideObject"};  // a level's reward waits
+  Part<GameObject> _receivableMark{this, "_getGuideObject"};  // a reward for a level is waiting
   Part<Button> _levelUpConfirmButton{this, "_lvupConfirmButton"};
   Part<GameObject> _categoryLabel{this, "_categoryLabelObject"};
   Part<TextElement> _categoryLabelText{this, "_categoryLabelText"};
@@ -82,7 +82,7 @@ class ShopExchangeCell : public ShopCell {
   void ShowGoods() override;
   void ShowDetails() override;
 
-  Part<GameObject> _fadeBlock{this, "_blockFadeObject"};  // over an entry that is locked
+  Part<GameObject> _fadeBlock{this, "_blockFadeObject"};  // covers a locked entry
   Part<TextElement> _lockText{this, "_lockText"};
 };
 

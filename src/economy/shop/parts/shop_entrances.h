@@ -8,12 +8,12 @@ namespace velden {
 
 struct ShopInfo;
 
-// ExchangeShopBanner. Unseen until it is set.
+// ExchangeShopBanner. Hidden until it is set.
 class ExchangeShopBanner : public Component {
  public:
   Action<> OnClicked;
 
-  void Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite);  // null: the template's
+  void Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite);  // null: keeps the template's picture
   void RefreshNewMark() const;
   void Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
   void Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }

@@ -1,4 +1,4 @@
-// What stands at the head of a shop's list. The templates are in UI/Parts/Prefab.
+// The parts above a shop's list. The templates are in UI/Parts/Prefab.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "roster/views/parts/amounts.h"
@@ -11,7 +11,7 @@ class ShopCurrencyAmount : public ScreenController {
   Action<> OnDetailButtonClick;
 
   void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, const String& information) const;
-  void ShowHeld(EnumItemType itemType, const String& itemId) const;  // free and paid orbs apart
+  void ShowHeld(EnumItemType itemType, const String& itemId) const;  // shows free and paid orbs separately
   void Show() const { gameObject().SetActive(true); }
   void Hide() const { gameObject().SetActive(false); }
   void Initialize() override;
@@ -22,7 +22,7 @@ class ShopCurrencyAmount : public ScreenController {
   Part<Button> _detailButton{this, "_buttonDetail"};
 };
 
-// A special pass's discount, or the way to buy such a pass.
+// A special pass's discount, or a link to buy such a pass.
 class SpecialPassBar : public Component {
  public:
   void ShowDiscount(const String& percent) const;

@@ -8,10 +8,10 @@ namespace velden {
 struct ZuvePointPool;
 struct ZuvePointMissionInfo;
 
-// A mission that raises the bonus rate. It needs the tables of the conditions about shops.
+// A mission that raises the bonus rate. It needs the tables of shop conditions.
 class ZuveMissionRow : public Component {
  public:
-  Action<> OnClickShopButton;  // of a mission about buying packs
+  Action<> OnClickShopButton;  // for a mission about buying packs
   void Set(const ZuvePointMissionInfo& mission);
   void Created() override;
 
@@ -26,7 +26,7 @@ class ZuveMissionRow : public Component {
   Part<Button> _shopButton{this, "_shopButton"};
 };
 
-// Points that vanish together.
+// Points that expire together.
 class ZuvePoolRow : public Component {
  public:
   void Set(const ZuvePointPool& pool, const char* dateSuffix = "で消滅するポイント") const;

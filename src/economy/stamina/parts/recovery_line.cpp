@@ -58,7 +58,7 @@ void RecoveryLine::Fill(Kind kind, EnumItemType itemType, const String& itemId) 
   _onBelongings = {VeldenManager::state->onBelongings, [this] { ShowHeld(); }};
 }
 
-// A tower's stamina, likes and a quest's plays are of no use after its end.
+// A tower's stamina, likes and a quest's plays are useless after it has ended.
 TimeWindow RecoveryLine::Term() const {
   if (_questNodeInfo) return {_questNodeInfo->NodeInfo->StartDate, _questNodeInfo->NodeInfo->EndDate};
   return _pool ? _pool->TermOf(_itemId) : TimeWindow();

@@ -3,7 +3,7 @@
 //   auto* line = _recoverItemPrefab.Create(_listTransform.get());
 //   line->Set(StaminaPool::Exploration, EnumItemType::ORB, "FREE");
 //
-// It follows what the player holds.
+// It updates when the player's belongings change.
 #pragma once
 #include "basics/time_window.h"
 #include "engine/objects/templates.h"
@@ -19,7 +19,7 @@ class RecoveryLine : public Component {
  public:
   void Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId);
   void Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo);
-  void SetLikes();  // which recover both staminas of a tower
+  void SetLikes();  // likes recover both staminas of a tower
   void UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) { _questNodeInfo = questNodeInfo; }
 
   void Created() override;
@@ -33,7 +33,7 @@ class RecoveryLine : public Component {
   void FillItem();
   void ShowHeld();
   void ShowOrbButton();
-  TimeWindow Term() const;  // in which it is of use
+  TimeWindow Term() const;  // when it can be used
 
   // recovery_line_modals.cpp
   Task OnOrbButton();
@@ -55,13 +55,13 @@ class RecoveryLine : public Component {
   const StaminaPool* _pool = nullptr;
   EnumItemType _itemType{};
   String _itemId;
-  std::uint32_t _held = 0;  // of the item, or of orbs
+  std::uint32_t _held = 0;  // how many of the item, or orbs, he holds
   Listening _onBelongings;
   Ref<Sprite> _defaultUseSprite;
   Ref<QuestNodeInfo> _questNodeInfo;
 };
 
-// "2026/12/31 04:59まで"; empty for what never ends.
+// "2026/12/31 04:59まで"; empty if it never ends.
 String TextOfItemTerm(std::uint64_t end);
 
 }  // namespace velden

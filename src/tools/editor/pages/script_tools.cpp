@@ -24,7 +24,7 @@ using EditorType = ScriptEditor;
 Ptr<EditorType> Editor() { return EditorType::Instance(); }
 
 bool IsShiftPressed(int key) { return Input::ThisFrame().keyboard.IsPressedWith(Keyboard::SHIFT, key); }
-// The field has heard of it first, and has let go.
+// The field got the key first, and has lost the focus.
 bool IsEntered() { return Input::ThisFrame().keyboard.IsPressed(Keyboard::ENTER) && Editor()->IsTyping(); }
 bool IsLeftPressed() {
   const Keyboard& keyboard = Input::ThisFrame().keyboard;
@@ -110,7 +110,7 @@ void FilterToolPage::DeleteAllFilters() {
   Apply();
 }
 
-// The field has already taken the blank and the backspace: it gets back what was typed before.
+// The field has already applied the space or backspace, so its old text is restored.
 void FilterToolPage::RunKeys() {
   if (IsShiftPressed(Keyboard::ENTER) || IsEntered()) {
     AddFilter();
@@ -126,7 +126,7 @@ void FilterToolPage::RunKeys() {
   if (IsLeftPressed()) _inputField->ActivateInputField();
 }
 
-// Another script has come whole: its rows are all on display.
+// A script was just opened: all its rows are visible.
 void FilterToolPage::LateUpdate() {
   _typed = _inputField->Text();
   std::uint32_t now = Editor()->Script().OpeningCount();
@@ -186,7 +186,7 @@ void HistoryToolPage::JumpTo(int place) {
   Editor()->RevealSelected();
 }
 
-// After a step back or forth, its list is on display; after an edit, what can be taken back.
+// After an undo or redo, shows that list; after an edit, shows what can be undone.
 void HistoryToolPage::LateUpdate() {
   const EditedScript& script = Editor()->Script();
   if (_seenVersion == script.Version()) return;

@@ -1,4 +1,4 @@
-// The pages for copying, searching, filtering, and going back and forth in the history.
+// The pages for copying, searching, filtering, and moving through the history.
 #pragma once
 #include "engine/ui/input/input_field.h"
 #include "frame/lists/vertical_list.h"
@@ -9,7 +9,7 @@ namespace velden {
 
 class CopyToolPage : public ToolPage {
   void Created() override;
-  void LateUpdate() override;  // the buttons name their keys while these work
+  void LateUpdate() override;  // the buttons show their keys while these work
   Part<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"},
       _copyCancelButton{this, "_copyCancelButton"}, _deleteButton{this, "_deleteButton"};
 };
@@ -29,7 +29,7 @@ class SearchToolPage : public ToolPage {
   Part<InputField> _indexInput{this, "_indexInput"}, _stringInput{this, "_stringInput"};
   Part<TextElement> _resultText{this, "_resultText"};
   Part<Button> _indexButton{this, "_indexButton"}, _upButton{this, "_upButton"}, _downButton{this, "_downButton"};
-  bool _isNumberTyped = false;  // in the frame before
+  bool _isNumberTyped = false;  // as of the last frame
 };
 
 class FilterToolPage : public ToolPage {
@@ -54,11 +54,11 @@ class FilterToolPage : public ToolPage {
   Part<Button> _addButton{this, "_addButton"}, _allDeleteButton{this, "_allDeleteButton"};
   Part<GameObject> _words{this, "_words"};
   Words _filters;
-  String _typed = "";  // in the frame before
+  String _typed = "";  // as of the last frame
   std::uint32_t _openings = 0;
 };
 
-// A row's step of the history; its button takes back, or does again, whatever was done after it.
+// One step of the history; its button undoes, or redoes, everything that was done after it.
 class HistoryCell : public ListCellOf<int> {
   void Initialize() override;
   void ShowItem(const int& place) override;

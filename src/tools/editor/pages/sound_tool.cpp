@@ -168,7 +168,7 @@ void SoundChoice::SetInUse(bool isInUse) {
 
 void SoundChoice::FocusKind() { gameObject().GetInParents<KeyArea>()->FocusOn(*_dropDownTag); }
 
-// A list that closes tells its choice in the next frame.
+// A list reports its choice in the frame after it has closed.
 Task SoundChoice::PlayChosen() {
   HideLists();
   co_await NextFrame();

@@ -1,4 +1,4 @@
-// The page of sounds (UI/Developer/Editor/SoundTool): all that a script can play, to listen to and to put into the
+// The page of sounds (UI/Developer/Editor/SoundTool): everything that a script can play, to listen to and to add to the
 // script.
 #pragma once
 #include "engine/ui/canvas.h"
@@ -11,21 +11,21 @@
 
 namespace velden {
 
-// One choice of a sound. It is kept as the tag that would play it.
+// One choice of a sound, stored as the tag that would play it.
 class SoundChoice : public Component {
  public:
   void Created() override;
-  void Enabled() override;  // with what the script and its chapter have now
+  void Enabled() override;  // offers what the script and its chapter have now
   void Update() override;
   void LateUpdate() override;
 
-  void SetInUse(bool isInUse);  // else only a click on the whole counts: `onClicked`
+  void SetInUse(bool isInUse);  // if not, it only responds to a click anywhere on it: `onClicked`
   Event<> onClicked;
   void FocusKind();
 
   void PlaySound();
-  void StopSound();  // of the page's streams; short sounds play to their end
-  void AddTag();     // behind the row of the number that is typed
+  void StopSound();  // stops the page's streams; short sounds play to their end
+  void AddTag();     // after the row whose number was typed
   void ToggleFilterByStage();
 
  private:
@@ -42,11 +42,11 @@ class SoundChoice : public Component {
   Part<InputField> _rowNumberField{this, "Input"};
   Part<Button> _play{this, "Play"}, _stop{this, "Stop"}, _add{this, "Add"}, _filter{this, "Filter"};
   Part<CanvasGroup> _ioElement{this, "IOElement"};
-  String _scriptName = "";  // whose chapter's sounds are on offer
+  String _scriptName = "";  // the script whose chapter's sounds are offered
   ScriptRow _tag;
   std::vector<ParamChoice> _categories, _sounds;
   bool _isInUse = false, _filtersByStage = false, _isLineTyped = false;
-  std::vector<String> _onStage;  // who is on the script's stage, by the names of the categories
+  std::vector<String> _onStage;  // the categories of those who are on the script's stage
 };
 
 class SoundToolPage : public ToolPage {
@@ -61,7 +61,7 @@ class SoundToolPage : public ToolPage {
 
  private:
   void Use(int index);
-  void Choose(int index);  // by hand: it gets the focus as well
+  void Choose(int index);  // chosen by the writer: it also gets the focus
   PartList<SoundChoice> _talkscriptToolSounds{this, "Sound"};
   int _rowInUse = 0;
 };

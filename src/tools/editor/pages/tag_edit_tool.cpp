@@ -11,7 +11,7 @@ namespace velden {
 VELDEN_COMPONENT(ArgumentToolPage, "TalkScriptToolTagEdit")
 
 void ArgumentToolPage::Opened() {
-  if (!ScriptEditor::Instance()) return;  // it has only just been made
+  if (!ScriptEditor::Instance()) return;  // the editor is still being created
   ShowParams();
   gameObject().GetInParents<KeyArea>()->FocusFirst();
 }
@@ -50,7 +50,7 @@ void ArgumentToolPage::ShowParams() {
   }
   GameObject& area = *_paramView->content;
   for (int i = area.ChildCount() - 1; i >= 0; --i) {
-    area.Child(i)->SetActive(false);  // none of it gets the focus in this frame
+    area.Child(i)->SetActive(false);  // so that none of it gets the focus in this frame
     area.Child(i)->Destroy();
   }
   area.transform.anchoredPosition.y = 0;

@@ -8,7 +8,7 @@ namespace velden {
 
 class ArgumentToolPage : public ToolPage {
  public:
-  void Opened() override;  // typed text goes to its first control
+  void Opened() override;  // focuses its first control for typing
   void RunKeys() override;
   const char* Keys() const override;
   void LateUpdate() override;

@@ -9,7 +9,7 @@ inline constexpr const char* WaysIn[] = {"一瞬", "フェードイン", "右か
 inline constexpr const char* WaysOut[] = {"一瞬", "フェードアウト", "右へスライドアウト", "左へスライドアウト",
                                           "下へスライドアウト"};
 inline constexpr const char* Change[] = {"一瞬", "フェード"};
-inline constexpr const char* FadeOutTimes[] = {"なし", "短い", "中くらい", "長い"};  // from -1 on
+inline constexpr const char* FadeOutTimes[] = {"なし", "短い", "中くらい", "長い"};  // written from -1 on
 
 std::vector<ParamChoice> FadeInTimes(const ScriptRow&);  // the same, in milliseconds
 
@@ -26,7 +26,7 @@ template <auto List>
 std::vector<ParamChoice> Of(const ScriptRow&) {
   return (*TalkScriptEditorLists::state).*List;
 }
-// Who sounds, as an argument names him, and the sounds of the one that the row's first argument names.
+// The owners of sounds, and the sounds of the owner that the row's first argument names.
 template <auto Owners, std::size_t Argument = 0>
 std::vector<ParamChoice> OwnersOf(const ScriptRow& row) {
   std::vector<ParamChoice> owners;

@@ -21,7 +21,7 @@ bool IsSameColor(const String& one, const String& other) {
   return TalkScriptUtility::ReadColor(one.view()) == TalkScriptUtility::ReadColor(other.view());
 }
 
-// Empty: the speech has the usual one, or that of the one who spoke it.
+// Empty: the speech has the usual color, or its speaker's.
 String ChosenLabelColor(const ScriptRow& row, const String& talker) {
   std::vector<String> arguments = row.Arguments();
   if (arguments.size() <= LabelColor) return "";
@@ -30,7 +30,7 @@ String ChosenLabelColor(const ScriptRow& row, const String& talker) {
   return arguments[LabelColor];
 }
 
-// As it was chosen in a speech of his before, else his own.
+// The color chosen in an earlier speech of his, or else his own.
 String LabelColorOf(const String& talker, std::span<const ScriptRow> before) {
   for (const ScriptRow& row : before)
     if (row.Keyword() == "talkHeader" && ValueOf(row, 0) == talker)
@@ -39,7 +39,7 @@ String LabelColorOf(const String& talker, std::span<const ScriptRow> before) {
   return own.IsNullOrEmpty() ? UsualLabelColor() : own;
 }
 
-// Where the rider of this name stands, as the argument counts; 0: nowhere.
+// The place of the rider with this name, as the argument counts them; 0: he isn't on stage.
 int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
   if (talker.IsNullOrEmpty()) return 0;
   auto stage = TalkScriptEditorLists::StageBehind(before);
@@ -48,7 +48,8 @@ int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
   return own == stage.end() ? 0 : static_cast<int>(own - stage.begin()) + 1;
 }
 
-// His own. A name that a writer has invented has none: it is as in his speeches before, else as a new one has it.
+// The speaker's own typing sound. A name that the writer has invented has none: it gets that of its earlier speeches,
+// or else that of a new speech.
 std::int32_t TypingSoundOf(const ScriptRow& speech, const String& old, std::span<const ScriptRow> before) {
   auto soundOf = [](const ScriptRow& row) { return TalkScriptUtility::FirstInt(ValueOf(row, MessageSound).view()); };
   String talker = ValueOf(speech, 0);
@@ -58,7 +59,7 @@ std::int32_t TypingSoundOf(const ScriptRow& speech, const String& old, std::span
   return old.IsNullOrEmpty() ? soundOf(speech) : 0;
 }
 
-// The speaker's typing sound, and his color and lips where no others were chosen.
+// Sets the speaker's typing sound, and his color and lips unless others were chosen.
 String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const ScriptRow> before) {
   String talker = ValueOf(row, 0);
   ScriptRow own = row;
@@ -66,7 +67,7 @@ String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const 
   if (String color = LabelColorOf(talker, before); !isColorChosen && !IsSameColor(color, ValueOf(row, LabelColor)))
     own.text = own.With(LabelColor, color);
   int lips = TalkScriptUtility::FirstInt(ValueOf(row, LipPosition).view()), position = LipPositionOf(talker, before);
-  bool isFollowing = lips == 0 ? !isColorChosen : lips == LipPositionOf(old, before);  // a thought moves nobody's
+  bool isFollowing = lips == 0 ? !isColorChosen : lips == LipPositionOf(old, before);  // a thought moves nobody's lips
   if (isFollowing && position > 0) own.text = own.With(LipPosition, ToText(position));
   return own.With(MessageSound, ToText(TypingSoundOf(row, old, before)));
 }

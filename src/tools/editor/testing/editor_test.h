@@ -1,4 +1,4 @@
-// The script editor's window on a desktop's screen.
+// The script editor's window on a desktop screen.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -11,7 +11,7 @@ namespace velden {
 class EditorTest : public testing::Test {
  protected:
   EditorTest() {
-    ScriptBackup().Keep();  // of the test before
+    ScriptBackup().Keep();  // clears the last test's backup
     Templates::Create("UI/Developer/Editor/Editor", stage.canvas);
     stage.Step(3);
   }

@@ -47,7 +47,7 @@ String NotListed(const String& value) {
 }
 constexpr auto NothingToChoose = "データが存在しません。";
 
-// Refuses what would break the tag, also when it is pasted; a tab ends in nothing.
+// Refuses letters that would break the tag, even when pasted, and ignores tabs.
 void Refuse(InputField& field, std::string_view letters) {
   field.onValidateInput = [letters](char32_t typed) {
     bool isRefused = typed == '\t' || (typed < 0x80 && letters.find(static_cast<char>(typed)) != letters.npos);
@@ -71,7 +71,7 @@ void FillList(Dropdown& dropdown, const std::vector<ParamChoice>& choices, std::
 
 class TagParamFreeText : public ArgumentField {
   Part<InputField> _input{this, "_input"};
-  // A line break is one letter here, also where the file has two.
+  // A line break is one letter here, even if the file has two.
   String Shown(const ScriptRow& row) const { return ValueOf(row, _param).Replace("\r", ""); }
   void Created() override {
     _input->onEndEdit.Add([this](const String& text) {
@@ -82,7 +82,7 @@ class TagParamFreeText : public ArgumentField {
         ScriptEditor::Instance()->StartTask(GoOnInText());
     });
   }
-  // From the speaker's name to what he is to say.
+  // Goes from the speaker's name to his speech.
   Task GoOnInText() {
     co_await NextFrame();
     Ptr<ScriptEditor> editor = ScriptEditor::Instance();
@@ -103,7 +103,7 @@ class TagParamFreeText : public ArgumentField {
   }
   void ReplaceRow(const String& text) {
     Edit([&](EditedScript& script, int row) { script.SetTyped(row, text); });
-    // A press that has ended the typing stays over its row until it is lifted.
+    // A press that has ended the typing must stay over its row until it is released.
     if (Input::ThisFrame().touches.empty()) ScriptEditor::Instance()->ShowSelected();
   }
   void Show(const ScriptRow& row) override {
@@ -141,7 +141,7 @@ class TagParamCheckBox : public ArgumentField {
 };
 VELDEN_COMPONENT(TagParamCheckBox)
 
-// A value that its list lacks stays, at the list's end.
+// A value that isn't in the list is kept, at the list's end.
 class TagParamDropDown : public ArgumentField {
  protected:
   Part<Dropdown> _dropdown{this, "_dropdown"};
@@ -163,7 +163,7 @@ class TagParamDropDown : public ArgumentField {
 };
 VELDEN_COMPONENT(TagParamDropDown)
 
-// Its second list has only those who speak in the script, and chooses in the first.
+// Its second list has only those who speak in the script; a choice there also selects in the first.
 class TagParamUnit : public TagParamDropDown {
   Part<Dropdown> _rightDropDown{this, "_rightDropDown"};
   std::vector<ParamChoice> _speakers;
@@ -227,8 +227,7 @@ class TagParamPicture : public ArgumentField {
 };
 VELDEN_COMPONENT(TagParamPicture, "TagParamResource")
 
-// Pairs of fields. A pair that isn't filled in yet stays on the screen and out of the tag. Only a label's weight may be
-// empty.
+// Pairs of fields. A pair that isn't complete yet is shown, but isn't in the tag. Only a label's weight may be empty.
 class TagParamPairs : public ArgumentField {
  protected:
   void Listen(InputField& field, std::string_view refused) {
@@ -348,7 +347,7 @@ void ArgumentField::ReplaceArgument(const String& value) {
   Edit([&](EditedScript& script, int row) {
     for (int each : RowsChangedWith(script, row))
       script.SetText(each, TextWith(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
-    Refresh(script.rows()[row]);  // also where the change was refused
+    Refresh(script.rows()[row]);  // also if the change was refused
   });
 }
 

@@ -10,19 +10,19 @@ class EditedScript;
 
 class ArgumentField : public Component {
  public:
-  // The control for the param of the selected row, below `parent`; null: it isn't shown.
+  // Creates the control for a param of the selected row below `parent`; null: it isn't shown.
   static ArgumentField* Create(GameObject& parent, const ScriptRow& row, std::size_t param);
   void Refresh(const ScriptRow& row);  // the tag has changed
-  // What stands in its field, as it will be when the writer leaves it.
+  // Writes what is typed in its field into the script, as when the writer leaves the field.
   virtual void CommitTyping(EditedScript&) const {}
 
   void LateUpdate() override;
 
  protected:
   virtual void Show(const ScriptRow& row) = 0;          // its value and choices
-  void ReplaceArgument(const String& value);            // in its row, and in those that change together with it
-  void Edit(const Action<EditedScript&, int>& change);  // of its row, where it stands by now
-  // This argument and all behind it.
+  void ReplaceArgument(const String& value);            // in its row, and in those that change with it
+  void Edit(const Action<EditedScript&, int>& change);  // changes its row, wherever that is by now
+  // Replaces this argument and all after it.
   void ReplaceArgumentsFromHere(std::vector<String> values);
   const TagParam& Declared() const { return PanelOf(_row).params[_param]; }
 

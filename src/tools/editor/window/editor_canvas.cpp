@@ -1,4 +1,4 @@
-// A larger window shows more rows, in letters that grow less than it.
+// A larger window shows more rows; its letters grow too, but more slowly.
 #include <algorithm>
 #include <cmath>
 

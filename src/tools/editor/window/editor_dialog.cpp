@@ -13,7 +13,7 @@ namespace {
 
 constinit Global<Ptr<EditorDialog>> openDialog;
 
-// Buttons without a text aren't there.
+// Buttons without a text are hidden.
 Ptr<EditorDialog> Open(const String& text, const DialogButtons& buttons) {
   if (*openDialog) (*openDialog)->gameObject().Destroy();
   auto* dialog = Templates::Create<EditorDialog>("UI/Developer/Editor/Dialog", &ScriptEditor::Instance()->gameObject());

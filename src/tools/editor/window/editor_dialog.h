@@ -12,7 +12,7 @@
 
 namespace velden {
 
-enum class DialogAnswer : std::uint8_t { NO, SAVE, YES };  // as the buttons stand
+enum class DialogAnswer : std::uint8_t { NO, SAVE, YES };  // in the buttons' order
 
 class EditorDialog : public Component {
  public:
@@ -34,8 +34,8 @@ class EditorDialog : public Component {
 
 struct DialogButtons {
   String yes = "OK", no = "";  // without "no" there is one button
-  bool losesWork = false;      // then Enter alone answers no
-  String save = "";            // a third one, for who asks before work is lost
+  bool losesWork = false;      // then "no" is chosen at first
+  String save = "";            // a third button, for questions before work is lost
 };
 Task TellInEditor(String text);
 TaskOf<bool> AskInEditor(String text, DialogButtons buttons);

@@ -1,5 +1,5 @@
 // The three areas that the arrow keys work in: the rows, the tool bar's buttons and its open page. Tab goes on to the
-// next one, and Control with Left leads from the rows to the palette. The window's last line names the keys that work.
+// next one, and Control with Left leads from the rows to the palette. The window's last line shows the keys that work.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/input/input_field.h"
@@ -16,11 +16,11 @@ class EditorKeyAreas : public Component, public PasteHandler {
   VELDEN_ENUM_IN(EditorArea, ROWS, TOOL_BAR, PAGE)
   void MarkArea(EditorArea area);  // from now on the arrow keys work there
   void GoToNextArea() { Activate(EditorArea((int(_markedArea) + 1) % 3)); }
-  void Activate(EditorArea area);              // marks it, and what had the focus there gets it again
-  bool IsInRows() const { return _isInRows; }  // the keys are the rows', since the frame before
+  void Activate(EditorArea area);              // marks it, and restores its last focus
+  bool IsInRows() const { return _isInRows; }  // the rows have the keys, since the last frame
   void SetColors(Color active, Color inactive);
 
-  bool TakesPaste(const String& text) override;  // a script that is pasted into a field is meant for the rows
+  bool TakesPaste(const String& text) override;  // if a script is pasted into a field, the rows take it
   void Update() override;
   void LateUpdate() override;
 

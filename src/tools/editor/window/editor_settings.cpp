@@ -44,7 +44,7 @@ void EditorSettings::Created() {
   OnClick(_cancelButton, &EditorSettings::Cancel);
 }
 
-// A cleared side leaves the other as it is.
+// Clearing one side doesn't change the other.
 void EditorSettings::KeepRatio(InputField& typed, InputField& other, float ratio) {
   int size = TalkScriptUtility::FirstInt(typed.Text().view());
   if (size > 0) other.SetText(ToText(static_cast<std::int64_t>(static_cast<float>(size) * ratio)));
@@ -73,7 +73,8 @@ void EditorSettings::ShowColors() {
   ScriptEditor::Instance()->ApplyColors(_chosenColors);
 }
 
-// Through the file's own form, which keeps to sizes that a window can have, and to those before where none is given.
+// Goes through the file's format, which limits sizes to what a window can have, and keeps the old size if none is
+// given.
 void EditorSettings::Confirm() {
   auto editor = ScriptEditor::Instance();
   String sizes = Format("screenX={0}\nscreenY={1}\npreviewX={2}\npreviewY={3}", _screenSizeX->Text(),

@@ -1,4 +1,4 @@
-// The panel of the writer's settings. Colors are seen at once; the rest holds once it is confirmed.
+// The panel of the writer's settings. Colors show at once; the rest takes effect when it is confirmed.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"

@@ -27,7 +27,7 @@ bool IsPressedOrRepeated(int key, KeyCommand repeated) {
   return Input::ThisFrame().keyboard.IsPressed(key) || Input::IsKeyDown(repeated);
 }
 
-// Not scroll bars, and none that has others below it.
+// Leaves out scroll bars, and controls that contain others.
 std::vector<Selectable*> KeyArea::Controls() const {
   std::vector<Selectable*> controls = gameObject().GetInChildren<Selectable>();
   std::erase_if(controls, [](Selectable* control) {

@@ -19,11 +19,11 @@ VELDEN_COMPONENT(TagRowList)
 namespace {
 
 constexpr float RowHeight = 40, AroundCaption = 14;
-// Dark, all of them: writers choose the colors of captions.
+// All of these are dark, because writers choose the captions' colors.
 constexpr Color Plain{0.07f, 0.07f, 0.09f, 1}, Marked{0.09f, 0.13f, 0.2f, 1}, Selected{0.08f, 0.18f, 0.32f, 1};
 constexpr Color MarkedEdge{0.4f, 0.55f, 0.75f, 1}, SelectedEdge{1, 0.85f, 0.3f, 1};
 
-// The color, as much lighter as it takes to be read on these grounds.
+// The color, lightened until it is readable on these backgrounds.
 Color Readable(Color color) {
   constexpr float Darkest = 0.62f;
   float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
@@ -34,7 +34,7 @@ Color Readable(Color color) {
 
 }  // namespace
 
-// Its row may have moved, or gone, since it was pressed.
+// Its row may have been moved or removed since it was pressed.
 void TagRowCell::Initialize() {
   auto* editor = ScriptEditor::Instance().get();
   auto act = [=, this](auto what) {
@@ -71,7 +71,7 @@ void TagRowCell::ShowTyping(const String& text) {
 void TagRowHandle::OnBeginDrag(PointerEvent& eventData) {
   gameObject().GetInParents<TagRowList>()->Hold(gameObject().GetInParents<TagRowCell>()->RowId(), eventData.position);
 }
-// The list follows the finger by itself: while it scrolls, the row's cell may be put away.
+// The list tracks the finger itself, because the row's cell may be removed while the list scrolls.
 void TagRowHandle::OnDrag(PointerEvent&) {}
 void TagRowHandle::OnEndDrag(PointerEvent& eventData) {
   auto* list = gameObject().GetInParents<TagRowList>();
@@ -100,7 +100,7 @@ void TagRowList::DropHeld() {
   });
 }
 
-// While a row is held there: the faster, the farther beyond.
+// Scrolls while a row is held beyond the edge; the farther beyond, the faster.
 void TagRowList::ScrollAtEdge(float seconds) {
   constexpr float Edge = 40, RowsPerSecond = 12;
   const std::vector<Touch>& touches = Input::ThisFrame().touches;
@@ -117,7 +117,7 @@ void TagRowList::ScrollAtEdge(float seconds) {
   MoveHeld(_held->at);
 }
 
-// The window has got another size.
+// The window's size has changed.
 void TagRowList::Update() {
   VerticalListOf<int>::Update();
   if (_script && _width != transform().Size().x) Show(*_script);
@@ -125,7 +125,7 @@ void TagRowList::Update() {
   if (_held) ScrollAtEdge(gameObject().world().unscaledDeltaTime);
 }
 
-// A preview has a window of its own size, and the list is shown again before its own has come back.
+// A preview has its own window size, and the list is shown again before the old size is restored.
 void TagRowList::Disabled() {
   _beforeHiding = {transform().Size(), scrollRect().content->transform.anchoredPosition.y, 0};
 }
@@ -218,7 +218,7 @@ void TagRowList::ScrollTo(int row) {
   int place = PlaceOf(row);
   float above = HeightAbove(place), view = transform().Size().y;
   float scrolled = scrollRect().content->transform.anchoredPosition.y;
-  float below = std::min(above + CellHeightAtIndex(place) - view, above);  // of a higher row its beginning is seen
+  float below = std::min(above + CellHeightAtIndex(place) - view, above);  // a higher row shows its top
   if (scrolled >= below && scrolled <= above) return;
   scrollRect().content->transform.anchoredPosition.y = std::clamp(scrolled, std::max(0.f, below), above);
   RefreshItems();

@@ -27,7 +27,7 @@ class TagRowCell : public ListCellOf<int> {
   std::uint32_t _row = 0;
 };
 
-// The number of a row, by which it is dragged to another place.
+// A row's number, which is the handle for dragging the row.
 class TagRowHandle : public Component, public DragHandler {
  public:
   void OnBeginDrag(PointerEvent& eventData) override;
@@ -37,12 +37,12 @@ class TagRowHandle : public Component, public DragHandler {
 
 class TagRowList : public VerticalListOf<int> {
  public:
-  void Show(const EditedScript& script);                   // as it is now; hidden rows are left out
-  void ShowTyping(std::uint32_t row, const String& text);  // what an empty row will have, in its one line
-  void ScrollTo(int row);                                  // into view
+  void Show(const EditedScript& script);                   // in its current state, without hidden rows
+  void ShowTyping(std::uint32_t row, const String& text);  // shows what is being typed into an empty row, on one line
+  void ScrollTo(int row);                                  // until it is visible
   void ScrollToTop(int row);
-  String CaptionAt(int row) const;      // indented in a label
-  int RowAt(Vector2 screenPoint);       // the nearest of those that are seen; -1: there is none
+  String CaptionAt(int row) const;      // indented if the row is in a label
+  int RowAt(Vector2 screenPoint);       // the nearest visible row; -1: none
   void MarkGap(int row, bool isBelow);  // where a dragged or new row would go; -1: nowhere
 
   void Hold(std::uint32_t row, Vector2 screenPoint) { _held = {row, screenPoint}; }  // by its id: it may go meanwhile
@@ -57,15 +57,15 @@ class TagRowList : public VerticalListOf<int> {
   float CellHeightAtIndex(std::int32_t index) override;
   void RestoreScroll();
   void ScrollAtEdge(float seconds);
-  float HeightAbove(int place);  // of what is shown
+  float HeightAbove(int place);  // the height of all visible rows above it
   int PlaceOf(int row) const;
   float HeightOf(const ScriptRow& row) const;
   void ReadCaptionStyle();
   const EditedScript* _script = nullptr;
   TextStyle _captionStyle;
-  float _width = 0;                                  // that the rows were measured for
+  float _width = 0;                                  // for which the rows were measured
   std::unordered_map<std::string, float> _measured;  // heights, by the rows' texts
-  std::vector<float> _heights;                       // of the rows that are shown
+  std::vector<float> _heights;                       // for the visible rows
   std::vector<bool> _isInLabel;                      // by row
   Ptr<Image> _gap;
   struct Held {
@@ -76,7 +76,7 @@ class TagRowList : public VerticalListOf<int> {
   struct ScrollPlace {
     Vector2 size;
     float scrolled;
-    double until;  // the window has its old size again by then
+    double until;  // by then the window has its old size again
   };
   std::optional<ScrollPlace> _beforeHiding;  // where the list was when it was hidden
 };

@@ -8,16 +8,16 @@ namespace velden {
 class SoundPlayer;
 class StreamPlayer;
 
-// Each table has a player of its own, so that one sound leaves another alone.
+// Each table has its own player, so that sounds don't cut each other off.
 class TagSoundPlayer : public Component {
  public:
   static TagSoundPlayer& Instance();  // of the open editor
 
-  // A stream that began in a row ends with that row; 0: in none.
+  // A stream that was started from a row stops when that row is gone; `row` 0: it wasn't started from a row.
   void Play(const TagSound& sound, std::uint32_t row = 0);
   void Stop(const TagSound& sound);
   void StopStreams();                     // all of them
-  void StopStreamsOf(std::uint32_t row);  // 0: those that began in none
+  void StopStreamsOf(std::uint32_t row);  // 0: those that weren't started from a row
   bool IsPlaying(const TagSound& sound) const;
 
   void Update() override;
@@ -37,9 +37,9 @@ class TagSoundPlayer : public Component {
   template <class Player>
   Task LoadAndPlay(Ptr<Player> player, TagSound sound);
   std::vector<Table> _tables;
-  std::vector<TagSound> _awaited;  // until their tables are there
-  std::vector<Stream> _streams;    // that have been started
-  std::uint32_t _version = 0;      // of the script, when its rows were looked through
+  std::vector<TagSound> _awaited;  // waiting for their tables to load
+  std::vector<Stream> _streams;    // the started ones
+  std::uint32_t _version = 0;      // the script's version when its rows were last checked
 };
 
 // ▶ on the row of a tag that has a sound, and ■ while it plays.
