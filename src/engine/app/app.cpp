@@ -37,7 +37,7 @@ void SavePicture(const Picture& picture, const String& path) {
   if (!out.flush()) throw std::runtime_error("can't write " + path.str());
 }
 
-// VELDEN_WINDOW=540x1200 shows the app as a phone of other proportions would.
+// VELDEN_WINDOW=540x1200 shows the app as on a phone with other proportions.
 const char* RequestedSize() { return std::getenv("VELDEN_WINDOW"); }
 
 WindowSettings WindowFor(const AppSettings& settings) {

@@ -10,7 +10,7 @@ class World;
 
 struct AppSettings {
   std::string title;
-  std::string icon;      // a PNG of the content
+  std::string icon;      // a PNG file in the app's content
   Action<World&> begin;  // before the first frame: usually asks for the first scene
 };
 

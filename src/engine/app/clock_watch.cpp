@@ -26,8 +26,8 @@ std::int64_t ClockWatch::MillisecondsAsleep() {
 }
 
 void ClockWatch::SetWorldDate(std::int64_t millisecondsAsleep, std::int64_t unixMilliseconds) {
-  constexpr std::int64_t SmallestCorrection =
-      1000;  // smaller differences come from reading two clocks one after the other
+  // Smaller differences arise because the two clocks are read one after the other.
+  constexpr std::int64_t SmallestCorrection = 1000;
   World& world = World::Current();
   std::int64_t ahead = unixMilliseconds - world.UnixMilliseconds();
   if (std::abs(ahead) >= SmallestCorrection) world.startedAt += ahead;

@@ -1,5 +1,5 @@
-// Frames are timed by a clock that stands still while the machine sleeps, and that a correction of the machine's date
-// doesn't reach. So the world's date is compared with the machine's before each frame:
+// The clock that times frames stops while the machine sleeps, and doesn't notice when the machine's date is corrected.
+// So the world's date is compared with the machine's before each frame:
 //
 //   ClockWatch clock;
 //   clock.SetWorldDate();  // before each frame
@@ -16,7 +16,7 @@ class ClockWatch {
   // Sets the world's date by the machine's. The world's time doesn't change, so no animation jumps.
   void SetWorldDate(std::int64_t millisecondsAsleep, std::int64_t unixMilliseconds);
 
-  static std::int64_t UnixMilliseconds();  // as the machine has it now
+  static std::int64_t UnixMilliseconds();  // the machine's date now
 
  private:
   static std::int64_t MillisecondsAsleep();  // since the machine was started

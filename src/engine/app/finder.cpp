@@ -30,7 +30,7 @@ bool IsWithin(const GameObject* object, const GameObject& root) {
   return object;
 }
 
-// Who takes a touch on the object.
+// The object that would handle a touch on this one.
 const GameObject* TouchListenerOf(const GameObject* object) {
   for (; object; object = object->parent())
     if (object->Get<PointerDownHandler>() || object->Get<PointerClickHandler>() || object->Get<DragHandler>()) break;

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// "OK", "Popup/OK" for one somewhere below a "Popup", or else a text that it shows. Only what is active is found.
+// By name ("OK"), by a name somewhere below another ("Popup/OK"), or by the text it shows. Finds only active elements.
 std::vector<GameObject*> FindShown(const World& world, const String& name);
 
 // Why a touch on the object's middle doesn't reach the object. Null: it does.

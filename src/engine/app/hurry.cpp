@@ -24,8 +24,8 @@ Hurry::~Hurry() { --hurryState->holdCount; }
 SteadyPace::SteadyPace() { ++hurryState->steadyPaceCount; }
 SteadyPace::~SteadyPace() { --hurryState->steadyPaceCount; }
 
-// What has arrived often leads to more work, a step in each frame. So the frames follow each other quickly for a
-// moment. After that there is nothing to do but wait for the next arrival.
+// An arrival often leads to more work, one step in each frame. So for a moment the frames follow each other quickly.
+// After that there is nothing to do but wait for the next arrival.
 bool Hurry::WaitInsteadOfDrawing(double secondsToPicture) {
   constexpr double SteppingSeconds = 0.1, SecondsBetweenSteps = 0.002;
   if (!hurryState->holdCount || hurryState->steadyPaceCount || secondsToPicture < SecondsBetweenSteps) return false;

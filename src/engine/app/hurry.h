@@ -1,6 +1,6 @@
 // Usually the world runs one frame for each picture on the screen, and rests in between. While the player waits for the
-// game, it runs further frames without a picture as soon as something has arrived for it, such as an answer or a
-// worker's result. So the frame rate doesn't slow down what loads step by step. Hold a Hurry for as long as that takes:
+// game, a Hurry makes it run extra frames without a picture as soon as something has arrived, such as an answer or a
+// worker's result. So loading step by step isn't slowed down by the frame rate. Hold a Hurry while it lasts:
 //
 //   Hurry hurry;
 //   co_await LoadTexts();
@@ -14,12 +14,12 @@ class Hurry {
   Hurry(const Hurry&) = delete;
   ~Hurry();
 
-  // For whoever runs the frames. True: this frame needs no picture, and it has rested for at most so long. False: draw
-  // the picture, it hasn't rested.
+  // For the loop that runs the frames. True: this frame needs no picture; the call has waited, for `secondsToPicture`
+  // at most. False: draw the picture; the call hasn't waited.
   static bool WaitInsteadOfDrawing(double secondsToPicture);
 };
 
-// While one of these lives, each frame has its picture in spite of any Hurry: for whoever measures or shows them.
+// While one of these lives, every frame has a picture despite any Hurry, for code that measures or shows frames.
 class SteadyPace {
  public:
   SteadyPace();

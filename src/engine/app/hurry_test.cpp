@@ -15,7 +15,7 @@ using Clock = std::chrono::steady_clock;
 
 class HurryTest : public testing::Test {
  protected:
-  // As the app runs them, with a picture each half second.
+  // Runs frames as the app does, with a picture every half second.
   int FramesUntil(const Func<bool>& isOver) {
     int frames = 0;
     for (auto last = Clock::now(), due = last + std::chrono::milliseconds(500); !isOver(); ++frames) {

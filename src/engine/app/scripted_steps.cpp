@@ -12,7 +12,7 @@
 namespace velden {
 namespace {
 
-constexpr double LongestWaitForElement = 20;  // seconds until an element that can't be touched counts as missing
+constexpr double LongestWaitForElement = 20;  // seconds; then an element that can't be touched counts as missing
 constexpr int ScriptedFinger = 99;
 
 }  // namespace
@@ -62,7 +62,7 @@ Task ScriptedSteps::DoStep(String verb, String rest) {
   if (verb == "wait") {
     std::int32_t frames = 0;
     if (!TryParse(rest.view(), frames)) ThrowExpected("a number of frames");
-    SteadyPace pace;  // of the frames that are seen
+    SteadyPace pace;  // counts only frames with a picture
     co_await NextFrame(frames);
   } else if (verb == "tap") {
     co_await Touch(rest, {});

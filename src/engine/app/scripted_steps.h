@@ -1,4 +1,4 @@
-// Plays the app by a text with one step in each line, so that a developer, or a script, can look at any screen:
+// Plays the app from a text with one step per line, so that a developer or a script can look at any screen:
 //
 //   tap New Game        an element by name, by "Popup/OK", or by the text on it; waits until a touch reaches it
 //   await New Game      the same without the tap

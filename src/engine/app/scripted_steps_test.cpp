@@ -18,7 +18,7 @@ class ScriptedStepsTest : public testing::Test {
     Log::OnMessage().Add([this](LogKind, const String& text) { log += text.str(); });
     canvas->Add<Canvas>();
   }
-  // Every step of it, as the app goes through them; the pictures' names.
+  // Plays all steps as the app would. Returns the names of the pictures.
   std::vector<std::string> Play(const char* text, int frames = 100) {
     steps = ScriptedSteps::Start(text);
     std::vector<std::string> pictures;

@@ -24,18 +24,18 @@ struct AssetSource {
   std::string kind;    // "sprite", "atlas", "template"; of a file that the engine itself doesn't read, its ending
   std::string origin;  // where it came from, for the log
   std::string bytes;
-  Func<AssetSource, std::string_view> readNeighbor{};  // another asset of its bundle; no kind: missing
+  Func<AssetSource, std::string_view> readNeighbor{};  // another asset of its bundle; without a kind: not there
 };
 
 // One for each type that can be loaded; the game's own types have theirs beside their declaration. Called on any
-// thread, leaves `to` null where the source is of another kind, and throws where it is broken.
+// thread. Leaves `to` null if the source is of another kind, and throws if it is broken.
 void ReadAsset(const AssetSource& from, Ref<TextAsset>& to);
 void ReadAsset(const AssetSource& from, Ref<TemplateFile>& to);
 void ReadAsset(const AssetSource& from, Ref<const Json>& to);
 void ReadAsset(const AssetSource& from, Ref<Sprite>& to);
 void ReadAsset(const AssetSource& from, Ref<SpriteAtlas>& to);
 
-// An asset of whatever type, as caches hold it: asked for another type, it gives null.
+// An asset of any type, as caches hold it. Asked for as another type, it gives null.
 class Asset {
  public:
   Asset() = default;

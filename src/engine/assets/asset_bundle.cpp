@@ -17,7 +17,7 @@
 
 namespace velden {
 
-// A bundle's file is read as far as its index; its assets follow when somebody asks for them.
+// Opening a bundle reads its file only up to the end of the index. Assets are read when somebody asks for them.
 struct AssetBundle::File {
   struct Entry {
     std::string name, kind;
@@ -28,7 +28,7 @@ struct AssetBundle::File {
     const void* typeUnderWay = nullptr;
   };
   std::string origin;
-  std::optional<std::string> bytes;  // none: `origin` is a file, and they are read from it
+  std::optional<std::string> bytes;  // none: they are read from the file `origin`
   int file = -1;                     // stays open, since a download may replace the file meanwhile
   std::string restored;              // what is read instead of the file's first bytes
   std::unordered_map<std::string, Entry> entries;
@@ -47,7 +47,7 @@ struct AssetBundle::File {
     auto found = entries.find(name.ToLower().str());
     return found == entries.end() ? nullptr : &found->second;
   }
-  // Reads it and, where that fails, says so.
+  // Reads it. If that fails, logs the reason.
   static std::shared_ptr<File> Load(std::string origin, std::optional<std::string> bytes,
                                     const Action<std::string&>& restore = {});
   static Ref<AssetBundle> MakeBundle(std::shared_ptr<File> file);
@@ -59,7 +59,7 @@ std::uint64_t AssetBundle::File::Length() const {
   return fstat(file, &info) ? 0 : static_cast<std::uint64_t>(info.st_size);
 }
 
-// From any thread.
+// Can be called on any thread.
 std::string AssetBundle::File::Read(std::uint64_t at, std::uint64_t size) const {
   std::uint64_t length = Length();
   if (at > length || size > length - at) throw std::runtime_error("the bundle breaks off");

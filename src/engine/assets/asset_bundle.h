@@ -15,12 +15,12 @@ struct BackgroundLoad {
   T result{};
 };
 
-// Names are not case-sensitive. Assets live as long as somebody holds them, also when their bundle has gone.
+// Names are not case-sensitive. Assets live as long as somebody holds them, even after their bundle is gone.
 class AssetBundle {
  public:
-  // Null, and a line in the log that names the file, where it is missing or broken.
+  // If the file is missing or broken, gives null and logs the file's name.
   static Ref<AssetBundle> FromFile(const String& path);
-  // `restore` is given the file's first 512 bytes, and what it leaves there is read in their place.
+  // `restore` gets the file's first 512 bytes and mends them; the result is read in their place.
   static Ref<AssetBundle> FromScrambledFile(const String& path, const Action<std::string&>& restore);
   static Ref<AssetBundle> FromBytes(std::string bytes, const String& origin);
   static Ref<BackgroundLoad<Ref<AssetBundle>>> FromFileAsync(const String& path);
@@ -32,7 +32,7 @@ class AssetBundle {
   Asset LoadAsset(const String& name, Asset::Type type) const;
   Ref<BackgroundLoad<Asset>> LoadAssetAsync(const String& name, Asset::Type type) const;
   bool Contains(const String& name) const;
-  void ReleaseUnused() const;  // assets that nobody holds any more; they are read again when somebody asks
+  void ReleaseUnused() const;  // drops the assets that nobody holds any more; they are read again when needed
   Array<String> GetAllAssetNames() const;
 
  private:
@@ -40,7 +40,7 @@ class AssetBundle {
   std::shared_ptr<File> _file;
 };
 
-// Every bundle that was published together, and what each needs. An asset named "AssetBundleManifest".
+// All bundles that were published together, and what each needs. It is the asset "AssetBundleManifest".
 class AssetBundleManifest {
  public:
   struct Entry {

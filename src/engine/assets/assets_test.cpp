@@ -74,7 +74,7 @@ std::string SmallBundle() {
 }
 
 TEST(ContentDeathTest, AnotherFolderOfItsNameWhereTheGameIsStartedIsLeftAlone) {
-  GTEST_FLAG_SET(death_test_style, "threadsafe");  // a process that hasn't looked for it yet
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // the test needs a process that hasn't looked for content/ yet
   TemporaryFolder elsewhere;
   fs::create_directory(elsewhere.path / "content");
   auto look = [&] {
@@ -108,7 +108,7 @@ TEST_F(AssetsTest, LoadingBesideTheFramesEndsOnTheMainThread) {
   auto first = opening->result->LoadAssetAsync("Zeta", Asset::TypeOf<TextAsset>());
   auto second = opening->result->LoadAssetAsync("Zeta", Asset::TypeOf<TextAsset>());
   EXPECT_EQ(first, second);  // it is read once
-  opening = nullptr;         // the bundle goes while its asset is under way
+  opening = nullptr;         // drops the bundle while its asset is loading
   Worker::WaitForAll();
   world.Frame(0.1);
   EXPECT_TRUE(first->isDone && second->isDone);
@@ -183,7 +183,7 @@ TEST_F(AssetsTest, NoFrameWaitsForAPictureThatItNames) {
   EXPECT_THAT(heard.back(), testing::StartsWith(std::string(DecodingInFrameWarning)));
 }
 
-// A screen goes on while a newer set is downloaded.
+// A screen must keep working while a newer set is downloaded.
 TEST_F(AssetsTest, AnOpenBundleOutlivesItsFile) {
   fs::create_directories(out);
   std::ofstream(out / "bundle", std::ios::binary) << SmallBundle();
@@ -193,7 +193,7 @@ TEST_F(AssetsTest, AnOpenBundleOutlivesItsFile) {
   EXPECT_EQ(AssetBundle::FromFile((out / "bundle").string())->LoadAsset<TextAsset>("Zeta")->text, String("newer"));
 }
 
-// Whoever stores bundles rewrites their beginning before they are opened.
+// The code that stores bundles rewrites their beginning before they are opened.
 TEST_F(AssetsTest, RewritingTheBeginningLeavesTheAssetsAlone) {
   std::string payload = "2018.4.10f1 2018.4.26f1";
   std::string bytes = WriteBundle({{"text", "txt", "", payload}});
@@ -226,7 +226,7 @@ TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
   EXPECT_FALSE(AssetBundle::FromFile("/nowhere/bundle"));
   EXPECT_THAT(heard.back(), HasSubstr("/nowhere/bundle"));
 
-  // A sound bundle around assets that are not: of a size that can't be, with more pixels than there are, with none.
+  // An intact bundle with broken assets, such as an impossible size, more pixels than there are, or none.
   std::string sprite = PackAtlas({{"a", Picture(3, 2), {}}});
   for (std::string bytes : {std::string(), std::string("\xFF\xFF\xFF\xFF{}", 6), sprite.substr(0, sprite.size() - 1),
                             std::string("\x02\0\0\0{}", 6), std::string("\x02\0\0\0[]", 6)}) {
@@ -374,7 +374,7 @@ TEST_F(PackerTest, OnlyWhatChangedIsPackedAgain) {
   EXPECT_EQ(Published(), before);
   EXPECT_EQ(fs::last_write_time(out / "Asset/Android/DlListInfo.json"), written) << "a game may be reading there";
 
-  fs::path begun = out / "packed/Asset/ui/shop/prefab";  // by one that was killed
+  fs::path begun = out / "packed/Asset/ui/shop/prefab";  // left by a packer that was killed
   fs::remove(begun);
   std::ofstream(begun) << "half";
   Run();

@@ -22,7 +22,7 @@ AtlasPages PlaceOnPages(std::span<const std::pair<int, int>> pictures) {
     stbrp_context context;
     stbrp_init_target(&context, PageSize, PageSize, nodes.data(), PageSize);
     stbrp_pack_rects(&context, waiting.data(), static_cast<int>(waiting.size()));
-    if (std::ranges::none_of(waiting, &stbrp_rect::was_packed))  // all are too large
+    if (std::ranges::none_of(waiting, &stbrp_rect::was_packed))  // each is too large for a page
       waiting.front() = {waiting.front().id, waiting.front().w, waiting.front().h, 0, 0, /*was_packed=*/1};
     auto& [right, bottom] = made.sizes.emplace_back(0, 0);
     for (const stbrp_rect& each : waiting) {

@@ -1,4 +1,4 @@
-// Where an atlas's pictures lie, so that little of its pages stays empty.
+// Arranges an atlas's pictures on its pages so that little space stays empty.
 #pragma once
 #include <span>
 #include <utility>
@@ -10,11 +10,11 @@ struct AtlasPages {
   struct Place {
     int page, x, y;
   };
-  std::vector<Place> places;               // by picture
-  std::vector<std::pair<int, int>> sizes;  // by page: as large as what is on it
+  std::vector<Place> places;               // one for each picture
+  std::vector<std::pair<int, int>> sizes;  // one for each page: just large enough for its pictures
 };
 
-// One that is too large for a page has one of its own.
+// A picture that is too large for a page gets a page of its own.
 AtlasPages PlaceOnPages(std::span<const std::pair<int, int>> pictures);
 
 }  // namespace velden

@@ -1,12 +1,12 @@
-// The form of a bundle's file:
+// The format of a bundle's file:
 //
-//     0  64 bytes that belong to whoever stores and publishes bundles (see below)
-//    64  the index's length and checksum, then the index: JSON, by name what each asset is and where it lies
+//     0  64 bytes that belong to the code that stores and publishes bundles (see below)
+//    64  the index's length and checksum, then the index: JSON that says, by name, what each asset is and where it lies
 //     …  the assets one after another, each with a checksum, compressed where that helps
 //
-// Whoever stores bundles changes their header: the first 29 bytes, Prefix and a build, are written anew, and the next
-// text of the other build behind them is replaced. Both builds stand in the header from the start, so that the search
-// for that text never reaches the index.
+// That code changes the header: it writes the first 29 bytes (Prefix and a build) anew, and replaces the next
+// occurrence of the other build's text. The header contains both builds from the start, so that this search never
+// reaches the index.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -26,7 +26,7 @@ struct BundleFormat {
   static constexpr std::string_view Build = "2018.4.26f1", OldBuild = "2018.4.10f1";
   static constexpr std::size_t ReservedSize = 64;
   static constexpr std::size_t IndexStart = ReservedSize + 4 + 8;
-  static constexpr std::size_t LargestAsset = 512 << 20;  // unpacked: a small file could claim to fill the memory
+  static constexpr std::size_t LargestAsset = 512 << 20;  // unpacked; a small file could claim to be huge
 
   static std::uint64_t Checksum(std::string_view bytes);
 };

@@ -8,7 +8,8 @@ namespace velden {
 namespace fs = std::filesystem;
 
 namespace {
-// The nearest folder content/ beside the program or above it. One in the working directory may be anybody's.
+// The nearest folder content/ beside the program or above it. The working directory isn't searched: a content/ there
+// could be anybody's.
 fs::path FindContent() {
   std::error_code error;
   fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
@@ -89,7 +90,7 @@ std::vector<fs::path> Content::EntriesIn(std::string_view folder) {
     return path.substr(path.rfind('/') + 1);
   };
   std::ranges::stable_sort(entries, {}, nameOf);
-  auto repeated = std::ranges::unique(entries, {}, nameOf);  // the first root's stays
+  auto repeated = std::ranges::unique(entries, {}, nameOf);  // keeps the one from the first root
   entries.erase(repeated.begin(), repeated.end());
   return entries;
 }

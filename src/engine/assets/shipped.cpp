@@ -70,7 +70,7 @@ struct PictureFile {
   std::filesystem::path file;
   Border border{};
 
-  // The picture with its size, but without pixels.
+  // Has the picture's size, but no pixels.
   AtlasPicture WithoutPixels() const {
     AtlasPicture unpainted{name, {}, border};
     std::string beginning(64, '\0');  // enough for a PNG's size
@@ -87,7 +87,7 @@ struct PictureFile {
     if (auto picture = Picture::Decode(Content::ReadLocated(file).value_or(""), &reason))
       return {name, std::move(*picture), border};
     problems.push_back(origin + ": " + reason);
-    AtlasPicture broken = WithoutPixels();  // the checkerboard fills it
+    AtlasPicture broken = WithoutPixels();  // is filled with the checkerboard
     broken.picture = Picture(broken.picture.width, broken.picture.height);
     Picture tile = Picture::Placeholder();
     for (int y = 0; y < broken.picture.height; ++y)
@@ -97,7 +97,7 @@ struct PictureFile {
   }
 };
 
-// Of a sprite or an atlas only the picture files are known, and `source` has no bytes yet.
+// For a sprite or an atlas, only the picture files are known so far, and `source` has no bytes.
 struct FoundAsset {
   AssetSource source;
   std::vector<PictureFile> pictures{};
@@ -115,7 +115,7 @@ std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view nam
       continue;
     std::string origin = std::string(folder) + "/" + file;
     if (!asset.isPicture) {
-      if (auto bytes = Content::ReadLocated(entry))  // it isn't a folder
+      if (auto bytes = Content::ReadLocated(entry))  // nothing: it is a folder
         found.push_back({{asset.name, asset.kind, origin, std::move(*bytes)}});
       continue;
     }
@@ -166,7 +166,7 @@ std::vector<FoundAsset> FindAssets(std::string_view path, std::vector<std::strin
   return FindAssets(slash == path.npos ? "" : path.substr(0, slash), path.substr(slash + 1), problems);
 }
 
-// From any thread.
+// Can be called on any thread.
 Asset ReadShipped(std::string_view path, Asset::Type type, std::vector<std::string>& problems) {
   Asset made;
   for (FoundAsset& found : FindAssets(path, problems)) {
@@ -183,8 +183,8 @@ void Report(const std::vector<std::string>& problems) {
   for (auto& problem : problems) Log::Error(problem);
 }
 
-// Gives the picture or atlas at once, in its full size but without pixels. It is seen as soon as a worker has decoded
-// them, so that no frame waits.
+// Gives the picture or atlas at once, in its full size but without pixels, so that no frame has to wait. It becomes
+// visible when a worker has decoded the pixels.
 Asset LoadUnpainted(const std::string& path, const std::string& key, Asset::Type type,
                     std::vector<std::string>& problems) {
   struct Painted {
@@ -203,7 +203,7 @@ Asset LoadUnpainted(const std::string& path, const std::string& key, Asset::Type
           Painted painted;
           try {
             painted.sprites = DecodeToAtlas(files, painted.problems);
-          } catch (const std::exception& error) {  // nobody waits for it in vain
+          } catch (const std::exception& error) {  // reported, so that the load still ends
             painted.problems.push_back(files.front().origin + ": " + error.what());
           }
           return painted;

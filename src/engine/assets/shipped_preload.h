@@ -1,10 +1,10 @@
-// Reads a shipped picture or atlas on a worker, so that the template that names it later finds it loaded.
+// Reads a shipped picture or atlas on a worker, so that it is loaded before a template needs it.
 #pragma once
 #include "engine/assets/asset.h"
 #include "engine/objects/task.h"
 
 namespace velden {
 
-Task PreloadShipped(String path, Asset::Type type);  // what fails is left for Shipped::Load to report
+Task PreloadShipped(String path, Asset::Type type);  // Shipped::Load reports what fails here
 
 }  // namespace velden

@@ -13,7 +13,7 @@
 namespace velden {
 
 namespace {
-// Around each picture its edge is repeated, so that none bleeds into another, also where it is drawn small.
+// The edge of each picture is repeated around it, so that neighbors don't bleed into each other, even when drawn small.
 constexpr int Margin = 4;
 
 // A picture's length with its margins, rounded up so that it is a whole number of pixels even when the page is drawn at
@@ -46,7 +46,7 @@ struct AtlasPage : Texture {
     _changedTo = height;
   }
   void TakePixels(AtlasPage& painted) {
-    // They were taken already, for another sprite of this page; or a file has changed meanwhile.
+    // Another sprite of this page has taken them already, or a file has changed meanwhile.
     if (painted._pixels.size() != std::size_t(Width()) * Height() * 4) return;
     _pixels = std::exchange(painted._pixels, {});
     _changedFrom = 0;
@@ -70,7 +70,7 @@ AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
     auto& [page, x, y] = layout.pages.places[i];
     x += Margin;
     y += Margin;
-    // SpritesOn reads these nine by their places.
+    // SpritesOn reads these nine values by position.
     layout.description["sprites"][name] = {
         page, x, y, picture.width, picture.height, border.left, border.bottom, border.right, border.top};
   }
@@ -129,7 +129,7 @@ bool SpriteAtlas::IsInUse() const {
   });
 }
 
-// The length of a description in JSON, the description, then each page's pixels.
+// Writes the length of the JSON description, the description, and then each page's pixels.
 std::string PackAtlas(std::vector<AtlasPicture> pictures) {
   AtlasLayout layout = LayOut(pictures);
   std::string text = layout.description.dump(), bytes;
@@ -188,7 +188,8 @@ std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> unpaintedPictures,
   for (std::size_t i = 0; i < unpaintedPictures.size(); ++i) {
     const auto& [name, unpainted, border] = unpaintedPictures[i];
     Picture picture = read(name);
-    bool hasChanged = picture.width != unpainted.width || picture.height != unpainted.height;  // its file, meanwhile
+    // The file may have been replaced meanwhile.
+    bool hasChanged = picture.width != unpainted.width || picture.height != unpainted.height;
     if (!hasChanged) pages.Paint(i, picture);
   }
   return SpritesOn(std::move(pages.painted), layout);

@@ -10,16 +10,16 @@
 
 namespace velden {
 
-// Many small pictures on few textures, so that a screen full of them is drawn at one go.
+// Many small pictures on few textures, so that a screen full of them takes few draw calls.
 class SpriteAtlas {
  public:
   explicit SpriteAtlas(String name, std::vector<Sprite> sprites = {}) : name(std::move(name)) {
     for (Sprite& sprite : sprites) Add(std::move(sprite));
   }
   String name;
-  Ref<Sprite> GetSprite(const String& wanted) const;  // a copy of the caller's own, "NAME(Clone)"; null: there is none
+  Ref<Sprite> GetSprite(const String& wanted) const;  // the caller's own copy, "NAME(Clone)"; null: there is none
   void Add(Sprite sprite) { _sprites[sprite.name.str()] = std::move(sprite); }
-  bool IsInUse() const;  // somebody holds a sprite's copy
+  bool IsInUse() const;  // somebody holds a copy of one of its sprites
 
  private:
   std::unordered_map<std::string, Sprite> _sprites;
@@ -30,11 +30,11 @@ struct AtlasPicture {
   Picture picture;
   Border border;
 };
-std::string PackAtlas(std::vector<AtlasPicture> pictures);  // the same pictures, in any order, give the same bytes
-std::vector<Sprite> UnpackAtlas(std::string_view bytes);    // throws where they are broken
-std::uint64_t AtlasHeadSize(std::string_view bytes);        // of all that comes before the pixels
-// Makes the same sprites without packing them. The pictures that it is given have only their sizes: `read` gives the
-// pixels of one after another, so that only one of them needs memory beside the pages.
+std::string PackAtlas(std::vector<AtlasPicture> pictures);  // the same pictures give the same bytes, in any order
+std::vector<Sprite> UnpackAtlas(std::string_view bytes);    // throws if they are broken
+std::uint64_t AtlasHeadSize(std::string_view bytes);        // the size of everything before the pixels
+// Makes the same sprites without packing them. The pictures passed in have only their sizes; `read` fetches the pixels
+// of one after another, so that only one is in memory beside the pages.
 std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> unpaintedPictures,
                               const Func<Picture, const std::string&>& read);
 

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Makes a sprite of a picture that was downloaded by itself. A worker decodes it. Null: the picture is broken.
+// Makes a sprite from a picture that was downloaded on its own. A worker decodes it. Null: the picture is broken.
 WorkResult<Ref<Sprite>> SpriteFromBytes(std::string bytes);
 
 }  // namespace velden

@@ -11,7 +11,7 @@
 namespace velden {
 namespace {
 
-// A part is cut out of its recording's sound, and would begin and end with a click.
+// Without this, a part would begin and end with a click, because it is cut out of its recording's sound.
 void SoftenEnds(std::vector<float>& samples, const VorbisReader& format) {
   std::size_t channels = format.channels;
   std::size_t count = std::min(samples.size() / 2, format.sampleRate / 200 * channels);

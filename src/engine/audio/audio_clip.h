@@ -13,27 +13,27 @@ struct AssetSource;
 
 using AudioSamples = std::shared_ptr<const std::vector<float>>;  // interleaved, from -1 to 1
 
-// A short clip is decoded as a whole, a long one while it plays; both on workers.
+// A short clip is decoded whole, a long one while it plays. Workers do both.
 struct AudioClip {
   static constexpr float LongestDecodedWhole = 6;  // seconds
 
   static Ref<AudioClip> Create(String name, int channels, int sampleRate, std::vector<float> samples);
-  // Reads the headers alone, on any thread; throws where they are broken. The bytes may be those of a whole film.
+  // Reads only the headers, on any thread; throws if they are broken. The bytes may also be those of a whole film.
   static Ref<AudioClip> FromOgg(String name, std::shared_ptr<const std::string> bytes);
-  // One of several sounds in a recording, such as a line among others. Null: the recording is shorter.
+  // Cuts one sound out of a recording that holds several, such as lines of speech. Null: the recording is shorter.
   static Ref<AudioClip> PartOf(const AudioClip& recording, int startMilliseconds, int endMilliseconds);
 
   String name;
   int channels = 0, sampleRate = 0;
   std::int64_t frameCount = 0, loopStart = 0;  // a streamed clip that loops goes back to `loopStart`
-  std::int64_t firstFrame = 0;                 // of a part, in its recording
+  std::int64_t firstFrame = 0;                 // where a part begins in its recording
   std::shared_ptr<const std::string> ogg;      // null: made of samples
   AudioSamples samples;                        // null: not decoded yet, or streamed; empty: broken
   bool isPart = false, isDecoding = false;
 
   double Length() const { return static_cast<double>(frameCount) / sampleRate; }  // seconds
   bool IsStreamed() const { return ogg && !isPart && Length() > LongestDecodedWhole; }
-  std::int64_t FrameAfter(std::int64_t played) const;  // the frame that sounds when so many have been played
+  std::int64_t FrameAfter(std::int64_t played) const;  // the frame that sounds after `played` frames, loops included
 };
 void ReadAsset(AssetSource&& from, Ref<AudioClip>& to);
 

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-// A machine without sound is no error, but the system's sound libraries print theirs while they search.
+// A machine without sound is no error, but the system's sound libraries print errors while they search.
 std::unique_ptr<AudioDevice> AudioDevice::Open() {
   setenv("ALSOFT_LOGLEVEL", "0", false);
   int errors = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
@@ -22,7 +22,7 @@ std::unique_ptr<AudioDevice> AudioDevice::Open() {
 }
 
 std::unique_ptr<AudioDevice> AudioDevice::OpenLoopback(int sampleRate) {
-  setenv("ALSOFT_DRIVERS", "null", false);  // no sound server is looked for
+  setenv("ALSOFT_DRIVERS", "null", false);  // keeps it from looking for a sound server
   return Start(alcLoopbackOpenDeviceSOFT(nullptr), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
                                                     ALC_FLOAT_SOFT, ALC_FREQUENCY, sampleRate});
 }

@@ -19,13 +19,13 @@ class AudioDevice {
   ~AudioDevice();
 
   bool IsConnected() const;
-  std::vector<float> Render(int frames);  // of a loopback device: left and right in turn
+  std::vector<float> Render(int frames);  // from a loopback device: left and right alternate
 
-  // What is set between these two calls is heard at the same time.
+  // Changes made between these two calls are heard at the same time.
   static void BeginChanges();
   static void EndChanges();
 
-  unsigned FindOrMakeBuffer(const AudioClip& decoded);  // made once for all who play it
+  unsigned FindOrMakeBuffer(const AudioClip& decoded);  // made once, and shared by all who play it
   void ReleaseUnusedBuffers();
   static void FillBuffer(unsigned buffer, const AudioClip& format, const std::vector<float>& samples);
   void SetTreble(unsigned source, float gain);

@@ -1,11 +1,11 @@
 // A tree of groups whose levels add up, and snapshots of these levels. The asset "NAME.mixer.json":
 //
 //   { "groups": {"Master": {"Music": {}, "Effects": {"Steps": {}}}},
-//     "exposed": {"Volume_Music": "Music"},                       a group's volume that code may take over
-//     "snapshots": {"base": {"Music": -3},                        the mixer begins in the first
+//     "exposed": {"Volume_Music": "Music"},                       a group's volume that code may set
+//     "snapshots": {"base": {"Music": -3},                        the mixer starts with the first one
 //                   "paused": {"like": "base", "Music": {"volume": -9, "treble": -24}}} }
 //
-// Levels are decibels, 0 where nothing is said; -80 is silence. "treble" muffles what lies above 5 kHz.
+// Levels are in decibels: 0 unless given, -80 is silence. "treble" muffles what lies above 5 kHz.
 #pragma once
 #include <optional>
 #include <vector>
@@ -27,8 +27,8 @@ class AudioMixerGroup {
   struct Gains {
     float volume = 1, treble = 1;  // linear
   };
-  Gains HeardGains() const;                  // through all groups above it
-  bool IsWithin(const String& group) const;  // itself or a group above it
+  Gains HeardGains() const;                  // multiplied with those of all groups above it
+  bool IsWithin(const String& group) const;  // is it this group, or below it?
 
  private:
   friend class AudioMixer;
@@ -48,16 +48,16 @@ struct AudioMixerSnapshot {
 
 class AudioMixer {
  public:
-  explicit AudioMixer(std::string_view json);  // throws where it is broken
+  explicit AudioMixer(std::string_view json);  // throws if it is broken
 
   // A group and all below it, depth first.
   std::vector<Ref<const AudioMixerGroup>> GroupsWithin(const String& name) const;
   const AudioMixerSnapshot* FindSnapshot(const String& name) const;      // null: there is none
-  void TransitionTo(const AudioMixerSnapshot& snapshot, float seconds);  // from the levels as they are, in real time
+  void TransitionTo(const AudioMixerSnapshot& snapshot, float seconds);  // in real time, from the present levels
 
   // False or nothing: no such name is exposed.
   bool SetVolume(const String& name, float decibels);
-  bool ReleaseVolume(const String& name);  // from now on the snapshots set it again
+  bool ReleaseVolume(const String& name);  // hands it back to the snapshots
   std::optional<float> VolumeOf(const String& name) const;
 
  private:

@@ -21,7 +21,7 @@ bool AudioRecorder::IsHeard(const AudioMixerGroup* group) {
   return !only || (group && group->IsWithin(only));
 }
 
-// Its length is left open, as for a stream: the program may be killed.
+// The file's header leaves the length open, as for a stream, because the program may be killed.
 AudioRecorder::AudioRecorder(const std::string& path)
     : _sound(path, std::ios::binary), _labels(path + ".txt", std::ios::binary) {
   if (!_sound || !_labels) Log::Error(Format("can't write {0}", path));

@@ -1,9 +1,9 @@
 // Writes what would be heard into a file, without a sound device:
 //
-//   VELDEN_RECORD=play.wav ./run       also before a road, which goes on at its own pace
-//   VELDEN_HEAR=OPTION_BGM ./run       only this group of the mixer sounds, whether it is recorded or not
+//   VELDEN_RECORD=play.wav ./run       also works for a road, which keeps its own pace
+//   VELDEN_HEAR=OPTION_BGM ./run       plays only this group of the mixer, recorded or not
 //
-// "play.wav.txt" names each sound at its second, as labels for an audio editor.
+// "play.wav.txt" lists each sound with its time, as labels for an audio editor.
 #pragma once
 #include <fstream>
 #include <vector>

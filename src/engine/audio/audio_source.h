@@ -1,4 +1,4 @@
-// Plays one clip at a time. Without a sound device it is silent, and ends when it would have ended.
+// Plays one clip at a time. Without a sound device it is silent, and ends when the clip would have ended.
 //
 //   source->clip = Shipped::Load<AudioClip>("Sound/clips/bell");
 //   source->Play();
@@ -20,20 +20,20 @@ class AudioSource : public Component {
   AudioSource();
   ~AudioSource() override;
 
-  Ref<AudioClip> clip;                // taken by Play
-  Ref<const AudioMixerGroup> output;  // null: the mixer has no part in it
-  float volume = 1;                   // linear, also above 1
-  float pitch = 1;                    // a factor of speed
+  Ref<AudioClip> clip;                // read by Play
+  Ref<const AudioMixerGroup> output;  // null: it bypasses the mixer
+  float volume = 1;                   // linear; may be above 1
+  float pitch = 1;                    // speed factor
   float pan = 0;                      // -1 left, 1 right
   bool loop = false;
 
-  void Play(double delaySeconds = 0);  // from the start; without a clip it has ended at once
+  void Play(double delaySeconds = 0);  // from the start; without a clip it ends at once
   void Stop();
   void Pause();
   void Resume();
 
   bool IsPlaying() const { return _playingClip && !_isPaused; }  // also while its delay runs
-  bool HasEnded() const { return !_playingClip; }                // a paused or delayed source has not
+  bool HasEnded() const { return !_playingClip; }                // false while it is paused or delayed
   double Time() const;                                           // seconds into the clip, as heard; 0 once it has ended
   std::int64_t FrameInClip() const;                              // the same, in the clip's frames
   void SetTime(double seconds);                                  // while it plays

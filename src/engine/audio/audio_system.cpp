@@ -63,7 +63,7 @@ void AudioSystem::Update() {
     recorder->Record(*state.device, seconds);
 }
 
-// Sources go on from where they were: on the device that is there now, or in silence until one is.
+// Sources go on where they were: on the new device, or silently until there is one.
 void AudioSystem::WatchDevice() {
   State& state = Current();
   double now = World::Current().unscaledTime;
@@ -75,7 +75,7 @@ void AudioSystem::WatchDevice() {
   state.nextOpeningTry = now + 1;
   bool wasThere = HasDevice();
   for (auto& source : state.sources)
-    if (source && wasThere) source->SetTime(source->Time());  // lets go of its voice
+    if (source && wasThere) source->SetTime(source->Time());  // drops its voice
   state.device.reset();
   TryToOpenDevice();
   if (wasThere || HasDevice()) state.onDeviceChanged.Invoke(HasDevice());

@@ -1,4 +1,4 @@
-// Where the world's sound goes: to the device, into memory, or, until one of them is opened, nowhere.
+// Where the world's sound goes: to the device or into memory. Until one of them is opened, nowhere.
 #pragma once
 #include <vector>
 
@@ -11,14 +11,14 @@ class AudioSource;
 struct AudioSystem {
   static constexpr int LoopbackSampleRate = 48000;
 
-  static void OpenDevice();  // without one, all goes on in silence until there is one
+  static void OpenDevice();  // if there is none, everything plays silently until one appears
   static bool HasDevice();
-  // The device was unplugged, or one has come; the argument says whether there is one.
+  // Called when the device was unplugged or one has appeared. The argument says whether there is one now.
   static Event<bool>& OnDeviceChanged();
 
   // For tests and benchmarks: sound moves on only as far as it is rendered.
   static void OpenLoopback();
-  static std::vector<float> Render(int frames);  // left and right in turn
+  static std::vector<float> Render(int frames);  // left and right alternate
   static void SetUnplugged(bool isUnplugged);    // for tests: no device can be reached meanwhile
 
  private:

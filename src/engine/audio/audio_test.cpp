@@ -144,10 +144,10 @@ TEST_F(AudioHeard, APartOfARecordingIsHeardAlone) {
   EXPECT_NEAR(Settled().Hertz(), 1000, 20);
   Listen(0.5);
   EXPECT_TRUE(other->HasEnded());
-  EXPECT_FALSE(source->clip->samples);  // hundreds of lines would fill the memory
+  EXPECT_FALSE(source->clip->samples);  // its samples aren't kept: those of hundreds of lines would fill the memory
   source->Play();
   world.Frame(0.01);
-  source->Stop();  // a worker decodes it just now
+  source->Stop();  // while a worker is decoding it
   Settled();
   EXPECT_FALSE(source->clip->samples);
   source->Play();

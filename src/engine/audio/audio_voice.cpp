@@ -14,8 +14,8 @@ namespace velden {
 namespace {
 
 constexpr float MaxVoiceGain = 16;
-constexpr float SpeakerAngle = std::numbers::pi_v<float> / 2;  // from here on, the other side is silent
-// Four seconds lie ready, so that music goes on through a long frame.
+constexpr float SpeakerAngle = std::numbers::pi_v<float> / 2;  // from this angle on, the other side is silent
+// Four seconds are decoded ahead, so that music goes on during a long frame.
 constexpr int PiecesPerSecond = 2, PiecesAhead = 8;
 
 // Reads a long clip piece by piece, on whichever worker is free.
@@ -32,7 +32,7 @@ struct PieceDecoder {
         if (frame > 0) reader->Seek(frame);
       }
       std::int64_t count = reader->sampleRate / PiecesPerSecond, remaining = reader->frameCount - frame;
-      if (remaining < 2 * count) count = remaining;  // no short piece at the end
+      if (remaining < 2 * count) count = remaining;  // avoids a short piece at the end
       std::vector<float> piece = reader->Read(count);
       frame += count;
       if (loops && frame == reader->frameCount) ReturnToLoopStart(piece);
@@ -43,8 +43,7 @@ struct PieceDecoder {
     }
   }
 
-  // Goes back to the loop's start. The clip's end is blended with what comes before that start, so that no click is
-  // heard.
+  // Goes back to the loop's start. To avoid a click, the clip's end is blended with the sound just before that start.
   void ReturnToLoopStart(std::vector<float>& end) {
     frame = reader->loopStart;
     std::int64_t blended = std::min<std::int64_t>(frame, reader->sampleRate / 50);
@@ -59,7 +58,7 @@ struct PieceDecoder {
 }  // namespace
 
 struct AudioVoice::Stream {
-  PieceDecoder decoder;  // the worker's while `isDecoding`
+  PieceDecoder decoder;  // belongs to a worker while `isDecoding`
   std::vector<float> decodedPiece;
   bool isDecoding = false, isExhausted = false;
 };
@@ -81,9 +80,9 @@ AudioVoice::AudioVoice(AudioDevice& device, Ref<AudioClip> clip, std::int64_t st
 AudioVoice::~AudioVoice() {
   alDeleteSources(1, &_source);
   for (QueuedPiece& queued : _queue) alDeleteBuffers(1, &queued.buffer);
-  if (!_clip->isPart) return;  // a part is one of hundreds, and seldom heard again
+  if (!_clip->isPart) return;  // there are hundreds of parts, and each is seldom heard again
   _clip->samples = nullptr;
-  _clip->isDecoding = false;  // what is still to come isn't kept
+  _clip->isDecoding = false;  // a result that is still to come is dropped
 }
 
 void AudioVoice::Update(const Settings& settings) {
@@ -109,14 +108,14 @@ void AudioVoice::SetPan(float pan) {
     alSource3f(_source, AL_POSITION, std::sin(pan * SpeakerAngle), 0, -std::cos(pan * SpeakerAngle));
     return;
   }
-  // The far channel moves over to the near one. Angles count to the left.
+  // The far channel moves over to the near one. Positive angles are to the left.
   const float angles[] = {SpeakerAngle * (1 - 2 * std::max(pan, 0.f)), -SpeakerAngle * (1 + 2 * std::min(pan, 0.f))};
   alSourcefv(_source, AL_STEREO_ANGLES, angles);
 }
 
 void AudioVoice::UpdateWhole(int state, const Settings& settings) {
   if (!_samples) _samples = _clip->samples;
-  if (!_samples) return PreloadAudio(_clip);  // once more, where another voice has just let go of them
+  if (!_samples) return PreloadAudio(_clip);  // decodes them again if another voice has just dropped them
   _hasEnded = state == AL_STOPPED || _samples->empty();
   if (_hasEnded) return;
   if (!std::exchange(_hasBuffer, true)) {
@@ -134,7 +133,8 @@ void AudioVoice::UpdateStream(int state, const Settings& settings) {
     _queueStart += _queue.front().frames;
     _queue.pop_front();
   }
-  if (state == AL_STOPPED) alSourceRewind(_source);  // it ran dry: what is queued from now on has not been played
+  // It ran out of pieces. Those queued from now on haven't been played yet.
+  if (state == AL_STOPPED) alSourceRewind(_source);
   if (!_stream->decodedPiece.empty()) {
     QueuedPiece& queued =
         _queue.emplace_back(0, static_cast<std::int64_t>(_stream->decodedPiece.size()) / _clip->channels);

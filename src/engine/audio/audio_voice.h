@@ -40,7 +40,7 @@ class AudioVoice {
 
   AudioDevice& _device;
   Ref<AudioClip> _clip;
-  AudioSamples _samples;  // of a clip that is decoded as a whole: the device plays from them
+  AudioSamples _samples;  // for a clip that is decoded whole: the device plays from them
   unsigned _source = 0;
   std::optional<Settings> _applied;
   std::int64_t _frame;
@@ -48,7 +48,7 @@ class AudioVoice {
 
   Ref<Stream> _stream;
   std::deque<QueuedPiece> _queue;
-  std::int64_t _queueStart;  // the frame at which the queue begins, counted on through loops
+  std::int64_t _queueStart;  // the frame at which the queue begins; loops don't reset the count
 };
 
 }  // namespace velden

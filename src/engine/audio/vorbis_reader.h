@@ -1,4 +1,4 @@
-// Decodes Ogg Vorbis from memory. The bytes may come from anywhere, and may hold a film's pictures as well.
+// Decodes Ogg Vorbis from memory. The bytes may be untrusted, and may also contain a film's pictures.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// Used by one thread at a time. What is broken or absurdly large throws std::runtime_error.
+// Used by one thread at a time. Throws std::runtime_error if the data is broken or absurdly large.
 class VorbisReader {
  public:
   static constexpr int MaxSeconds = 20 * 60;
@@ -18,7 +18,7 @@ class VorbisReader {
 
   int channels = 0, sampleRate = 0;
   std::int64_t frameCount = 0;
-  std::int64_t loopStart = 0;  // what its comment "LOOPSTART" says, if a second is left to loop
+  std::int64_t loopStart = 0;  // from the comment "LOOPSTART", if at least a second is left to loop
 
   std::vector<float> Read(std::int64_t maxFrames);  // interleaved, from -1 to 1; fewer at the end
   void Seek(std::int64_t frame);

@@ -17,10 +17,10 @@ namespace {
 
 using WindowClock = std::chrono::steady_clock;
 
-// Of the screen's height a window takes at most the first part, and one that grows at least the second.
+// A window takes at most the first fraction of the screen's height. One that grows takes at least the second.
 constexpr float LargestPart = 0.9f, GrownPart = 0.8f;
 
-constexpr WindowSize SmallestWindow{270, 480};  // texts can still be made out
+constexpr WindowSize SmallestWindow{270, 480};  // texts are still just readable
 
 WindowSize FitToScreen(WindowSize size, bool grows, bool isPlayersSize = false) {
   SDL_Rect screen;
@@ -29,7 +29,7 @@ WindowSize FitToScreen(WindowSize size, bool grows, bool isPlayersSize = false) 
                                                                             : size.FitInto({screen.w, screen.h}, grows);
 }
 
-// A terminal that closes asks the app to end, as SIGTERM does: what isn't saved can still be.
+// A closing terminal asks the app to end, just like SIGTERM, so that unsaved things can still be saved.
 void TakeHangupAsRequestToEnd() {
   if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
@@ -66,7 +66,7 @@ struct AppWindow::Data {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
 
-  // Moves it no further than it takes to be seen whole.
+  // Moves the window just far enough to be fully visible.
   void KeepOnScreen(int wide, int high) {
     SDL_Rect screen;
     if (SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window)), &screen) != 0) return;
@@ -92,7 +92,7 @@ struct AppWindow::Data {
 };
 
 AppWindow::AppWindow(const WindowSettings& settings) {
-  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // each touch arrives once, as what it is
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // each touch arrives once, and not as a mouse click too
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
@@ -172,7 +172,7 @@ void AppWindow::SetIcon(const Picture& picture) {
 bool AppWindow::IsMinimized() const { return SDL_GetWindowFlags(_data->window) & SDL_WINDOW_MINIMIZED; }
 
 void AppWindow::Present(int framesPerSecond, void (*useTime)(double seconds)) {
-  // With vsync the last bit of waiting is the screen's, which keeps its own even time.
+  // With vsync the screen does the last bit of waiting, because its timing is more even.
   _data->WaitUntilDue(framesPerSecond, std::chrono::milliseconds(_data->hasVsync ? 2 : 0), useTime);
   SDL_GL_SwapWindow(_data->window);
   _data->due = std::max(_data->due, WindowClock::now());

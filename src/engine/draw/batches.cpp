@@ -10,11 +10,12 @@ bool Overlap(const DrawList::Bounds& a, const DrawList::Bounds& b) {
   return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
 }
 
-constexpr int MostBatchesSearched = 64;  // batches searched for one of the same state
+constexpr int MostBatchesSearched = 64;  // how many batches are searched for one with the same state
 
 }  // namespace
 
-// Remembers which batch drew last where. The surface is cut into cells, so that a command only meets its neighbors.
+// Remembers which batch drew last at each place. The surface is divided into cells, so that a command is compared only
+// with its neighbors.
 class Batcher::TopmostBatches {
  public:
   TopmostBatches() {
@@ -30,7 +31,7 @@ class Batcher::TopmostBatches {
     }
   }
 
-  // The last batch below these bounds; -1 where there is none.
+  // The last batch that drew below these bounds; -1: none.
   int TopmostAt(const DrawList::Bounds& bounds) {
     int topmost = -1;
     ForEachCell(bounds, [&](Cell& cell, const DrawList::Bounds&) {
@@ -64,7 +65,7 @@ class Batcher::TopmostBatches {
     int batch;
   };
   struct Cell {
-    int floor = -1;  // the last batch that counts for the whole cell; `entries` count for a part of it
+    int floor = -1;  // the last batch that covers the whole cell; `entries` cover parts of it
     std::vector<Entry> entries;
   };
 

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-// One draw call: triangles of one state, from anywhere in the frame.
+// One draw call: triangles with the same state, from anywhere in the frame.
 struct DrawBatch {
   const DrawList::State* state;
   struct Piece {
@@ -20,8 +20,8 @@ struct DrawBatch {
   std::vector<Piece> pieces;
 };
 
-// Draws what looks alike together: a command moves forward to an earlier one of its state as long as nothing that it
-// covers or is covered by lies between them. So a list of rows, each with a picture and a text, takes two calls.
+// Draws similar things together: a command joins an earlier one with the same state, as long as nothing between them
+// covers it or is covered by it. So a list of rows, each with a picture and a text, takes two calls.
 class Batcher {
  public:
   Batcher();
@@ -30,7 +30,7 @@ class Batcher {
 
  private:
   class TopmostBatches;
-  // Their memory serves the next frame again.
+  // Kept so that the next frame can reuse their memory.
   std::unique_ptr<TopmostBatches> _topmostBatches;
   std::vector<DrawBatch> _batches;
 };

@@ -13,7 +13,7 @@ namespace {
 std::uint32_t GpuColor(Rgba color, bool isAdditive) {
   unsigned a = color.a;
   auto multiply = [a](unsigned value) { return (value * a + 127) / 255; };
-  // Blending adds a color and takes its alpha from what lies below: without alpha, nothing is taken.
+  // Blending adds the color, and darkens what lies below by its alpha. So without alpha it only adds.
   return multiply(color.r) | multiply(color.g) << 8 | multiply(color.b) << 16 | (isAdditive ? 0 : a << 24);
 }
 
@@ -37,9 +37,9 @@ DrawList::Bounds BoundsOf(const Area& area, const Affine& transform) {
           x + std::max(wx, 0.f) + std::max(hx, 0.f), y + std::max(wy, 0.f) + std::max(hy, 0.f)};
 }
 
-// How often to halve a picture before it is drawn, so that none of its pixels is skipped: a sample blends two
-// neighbors. It is measured on the first triangle. Of a sliced frame that is a corner, so that corners stay sharp when
-// the middle is squeezed.
+// How often to halve a picture before it is drawn. A sample blends only two neighboring pixels, so others would be
+// skipped. The first triangle decides. In a sliced frame that is a corner, so corners stay sharp even when the middle
+// is squeezed.
 std::uint8_t Halvings(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
                       const Texture& texture, const Affine& transform) {
   if (indices.empty() || !texture.CanBeHalved()) return 0;
@@ -48,11 +48,11 @@ std::uint8_t Halvings(std::span<const ShapeVertex> vertices, std::span<const std
                         (transform.xx * transform.yy - transform.xy * transform.yx));
   float painted = std::abs((b.u - a.u) * (c.v - a.v) - (c.u - a.u) * (b.v - a.v));
   painted *= float(texture.Width()) * float(texture.Height());
-  seen *= 1.02f;  // what is drawn at exactly half its size, as in the usual window, needs none
+  seen *= 1.02f;  // at exactly half size, as in the usual window, no halving is needed
   return painted > 16 * seen ? 2 : painted > 4 * seen ? 1 : 0;
 }
 
-// Turned, and not by a multiple of a quarter turn.
+// Rotated, but not by a multiple of 90 degrees.
 bool IsTilted(const Affine& transform) {
   float upright = std::abs(transform.xx) + std::abs(transform.yy),
         lying = std::abs(transform.xy) + std::abs(transform.yx);
@@ -141,7 +141,7 @@ void DrawList::EndMask() {
   }
 }
 
-// Along each edge on the border of the shape lies a strip as wide as a pixel.
+// Adds a strip, one pixel wide, along each edge on the border of the shape.
 void DrawList::AddFadingEdges(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
                               const Affine& transform, const Paint& paint) {
   if (vertices.empty() || paint.tint.a == 0 || _stencil != Stencil::SHOW) return;
@@ -187,7 +187,7 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   const auto& [texture, tint, mode, halvings] = paint;
   if (indices.empty() || (tint.a == 0 && _stencil == Stencil::SHOW)) return;
   bool isGray = mode == DrawMode::GRAY, isAdditive = mode == DrawMode::ADDITIVE;
-  bool turnsColorGray = isGray && (!texture || texture->IsCoverage());  // then its color is all there is to turn gray
+  bool turnsColorGray = isGray && (!texture || texture->IsCoverage());  // then only its color can turn gray
 
   auto firstVertex = std::uint32_t(_vertices.size());
   _vertices.resize(firstVertex + vertices.size());

@@ -14,23 +14,22 @@ class TextLayout;
 enum class DrawMode : std::uint8_t {
   NORMAL,
   GRAY,      // the picture without its colors
-  FLAT,      // the picture's shape in the tint alone
+  FLAT,      // the picture's shape, filled with the tint
   ADDITIVE,  // brightens what lies below
 };
 
-// Everything that is to be seen of a frame, or of one canvas in it, back to front. Coordinates are the canvas' units:
-// y up, the origin in the middle of the surface. What lies outside the surface or the clip is dropped at once.
+// Everything visible in a frame, or in one of its canvases, back to front. Coordinates are in the canvas' units, with y
+// up and the origin in the middle of the surface. What lies outside the surface or the clip is dropped at once.
 //
 //   list.Begin(width, height);            // the surface, in pixels
 //   list.SetCanvas(pixelsPerUnit);
 //   list.Add(shape, texture, transform);  // `transform` puts the element's own coordinates on the canvas
 //
-// The edges of tilted shapes fade out, since they would show the steps of the pixels.
+// The edges of tilted shapes fade out, because they would look jagged otherwise.
 class DrawList {
  public:
   void Begin(int width, int height);
-  // From here on one unit is so many pixels; (x, y) is the pixel, seen from the middle, where the canvas has its
-  // origin.
+  // From here on one unit is `pixelsPerUnit` pixels. (x, y) is the canvas' origin, in pixels from the middle.
   void SetCanvas(float pixelsPerUnit, float x = 0, float y = 0);
 
   // Without a texture the shape is filled with its colors. `tint` multiplies them.
@@ -38,16 +37,15 @@ class DrawList {
            DrawMode mode = DrawMode::NORMAL);
   void AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& transform = {}, Rgba tint = {},
                const Area& uv = {0, 0, 1, 1}, DrawMode mode = DrawMode::NORMAL);
-  // Glyphs land on whole pixels where the text is not rotated and was built for this scale.
+  // Glyphs are aligned with whole pixels if the text isn't rotated and was built for this scale.
   void Add(const TextLayout& text, const Affine& transform = {}, Rgba tint = {}, DrawMode mode = DrawMode::NORMAL);
 
-  // Shows what follows inside `area` only (and inside the clips around it). A rotated area clips by its
-  // bounding box.
+  // Clips what follows to `area`, and to the clips around it. A rotated area clips by its bounding box.
   void PushClip(const Area& area, const Affine& transform = {});
   void PopClip();
 
-  // What is added between BeginMask and BeginMaskedContent is not seen; what follows until EndMask is seen only where
-  // that had an alpha of at least a half. Masks nest.
+  // What is added between BeginMask and BeginMaskedContent is the mask, and isn't visible itself. What follows until
+  // EndMask is visible only where the mask's alpha is at least a half. Masks nest.
   void BeginMask();
   void BeginMaskedContent();
   void EndMask();
@@ -57,7 +55,7 @@ class DrawList {
   struct Vertex {
     float x, y;  // pixels from the lower left
     float u, v;
-    std::uint32_t color;  // multiplied by alpha; ADDITIVE has none
+    std::uint32_t color;  // multiplied by alpha; without alpha if it is ADDITIVE
   };
   struct Bounds {
     float left, bottom, right, top;  // pixels
@@ -66,11 +64,11 @@ class DrawList {
   enum class Stencil : std::uint8_t { SHOW, RAISE, LOWER };
   struct State {
     std::shared_ptr<Texture> texture;
-    std::uint8_t halvings = 0;         // what is drawn small is painted with a smaller picture, so that it stays smooth
-    DrawMode mode = DrawMode::NORMAL;  // ADDITIVE lies in the colors
+    std::uint8_t halvings = 0;  // how often the picture is halved before it is drawn small, so that it stays smooth
+    DrawMode mode = DrawMode::NORMAL;  // never ADDITIVE: the colors say that
     Stencil stencil = Stencil::SHOW;
-    std::uint8_t maskLevel = 0;  // the masks around it
-    Bounds clip;                 // the whole surface where nothing is cut off
+    std::uint8_t maskLevel = 0;  // how many masks are around it
+    Bounds clip;                 // the whole surface if nothing clips it
     bool operator==(const State&) const = default;
   };
   struct Command {
@@ -112,7 +110,7 @@ class DrawList {
   std::vector<Command> _commands;
   std::vector<Bounds> _openClips;
   std::vector<Mask> _openMasks;
-  Shape _fadingEdges;  // kept for its memory
+  Shape _fadingEdges;  // a member so that its memory is reused
   Stencil _stencil = Stencil::SHOW;
 };
 

@@ -129,8 +129,8 @@ TEST_F(DrawListTest, BatchesGatherAListOfRows) {
 TEST_F(DrawListTest, BatchesKeepTheOrderOfWhatOverlaps) {
   list.AddQuad({0, 0, 50, 50}, atlas);
   list.AddQuad({10, 10, 50, 50}, other);
-  list.AddQuad({20, 20, 50, 50}, atlas);    // above the second
-  list.AddQuad({-90, -90, 20, 20}, other);  // above nothing
+  list.AddQuad({20, 20, 50, 50}, atlas);    // covers the second
+  list.AddQuad({-90, -90, 20, 20}, other);  // covers nothing
   const DrawList* lists[] = {&list};
   auto batches = batcher.MakeBatches(lists);
   ASSERT_EQ(batches.size(), 3u);

@@ -11,13 +11,13 @@ struct FontSettings {
   // Files, tried in order: the first that opens and has a character gives it.
   std::vector<std::string> regular{"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
                                    "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"};
-  // Where none of these has it, the regular one is made bolder.
+  // If none of these has the character, the regular glyph is made bolder.
   std::vector<std::string> bold{"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"};
-  // Told once of every file that is missing or broken.
+  // Called once for every file that is missing or broken.
   void (*log)(const std::string& line) = nullptr;
 };
 
-// Opens its files when the first text asks for a glyph. Without a readable file every glyph is a box; it never fails.
+// Opens its files when a text first needs a glyph. Never fails: without a readable file every glyph is a box.
 class Font {
  public:
   explicit Font(const FontSettings& settings = {});

@@ -87,8 +87,8 @@ class FontFaces::Face {
   hb_font_t* ForShaping() const { return _font; }
   float UnitsPerEm() const { return _unitsPerEm; }
 
-  // Kanji fill the font's em box; what the font asks for beyond it is laid evenly above and below, so that a line in
-  // the middle of a button looks it.
+  // Kanji fill the font's em box. Extra space that the font asks for is divided evenly above and below, so that a line
+  // in the middle of a button looks centered.
   void MeasureLine(float& ascent, float& descent) const {
     ascent = _face->ascender / _unitsPerEm;
     descent = -_face->descender / _unitsPerEm;

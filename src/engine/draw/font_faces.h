@@ -10,9 +10,9 @@
 
 namespace velden {
 
-// One glyph of a shaped text; lengths are parts of the text's size.
+// One glyph of a shaped text. Lengths are fractions of the text's size.
 struct ShapedGlyph {
-  std::uint32_t firstChar = 0;  // of the characters that it shows
+  std::uint32_t firstChar = 0;  // the first character that it shows
   std::uint32_t glyph = 0;
   std::uint16_t face = 0;
   bool isMadeBold = false;  // there is no bold face for it
@@ -23,7 +23,7 @@ struct ShapedGlyph {
 // How a glyph is to be drawn, in pixels.
 struct GlyphLook {
   float size = 0;
-  float outline = 0;  // 0: the glyph itself, else all within this distance of it
+  float outline = 0;  // 0: the glyph itself; else everything within this distance of it
   bool isItalic = false;
   int quarterPixels = 0;  // offset to the right
 };

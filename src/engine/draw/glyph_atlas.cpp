@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// Filled in shelves: glyphs of about one height stand on one. Holds only the rows that have a shelf, since a whole page
-// would cost the frame that begins it several milliseconds.
+// Glyphs of similar height share a shelf. Only rows that belong to a shelf take memory: creating a whole page at once
+// would cost a frame several milliseconds.
 class GlyphAtlas::Page : public Texture {
  public:
   Page() : Texture(PageSize, PageSize, PixelKind::COVERAGE) { _pixels.reserve(PageSize * PageSize); }
@@ -59,7 +59,7 @@ const AtlasGlyph& GlyphAtlas::Add(std::uint64_t key, const GlyphBitmap& bitmap) 
   AtlasGlyph glyph{nullptr, bitmap.left, bitmap.top, bitmap.width, bitmap.height, {}};
   if (bitmap.width > 0 && bitmap.height > 0 && bitmap.width <= LargestGlyph && bitmap.height <= LargestGlyph) {
     int x = 0, y = 0;
-    // One empty pixel to the right and above keeps the neighbors out where a text is drawn enlarged or turned.
+    // One empty pixel to the right and above keeps neighbors from showing when a text is drawn enlarged or rotated.
     auto page = PageWithRoom(bitmap.width + 1, bitmap.height + 1, x, y);
     page->Write(x, y, bitmap);
     constexpr float Pixel = 1.f / PageSize;

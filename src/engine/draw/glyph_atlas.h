@@ -9,7 +9,7 @@
 
 namespace velden {
 
-// Coverage, one byte a pixel, from the top row down. (left, top) is its upper left corner seen from the pen.
+// Coverage, one byte per pixel, from the top row down. (left, top) is the upper left corner relative to the pen.
 struct GlyphBitmap {
   int left = 0, top = 0;
   int width = 0, height = 0;
@@ -17,14 +17,14 @@ struct GlyphBitmap {
 };
 
 struct AtlasGlyph {
-  std::shared_ptr<Texture> page;  // null: there is nothing to see, as of a space
+  std::shared_ptr<Texture> page;  // null: nothing to draw, such as for a space
   int left = 0, top = 0;
   int width = 0, height = 0;
   Area uv;
 };
 
-// Glyphs side by side on pages. A full page stays as it is and a new one is begun; beyond MostPages the oldest is
-// forgotten here and lives on with the texts that show it.
+// Glyphs side by side on pages. When a page is full, a new one begins. Beyond MostPages the oldest is dropped here, but
+// lives on with the texts that show it.
 class GlyphAtlas {
  public:
   static constexpr int PageSize = 1024;

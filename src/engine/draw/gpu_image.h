@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// GPU objects that wait to be freed. A texture may be destroyed on any thread, also after its renderer.
+// GPU objects that wait to be freed. A texture may be destroyed on any thread, even after its renderer.
 struct GpuLeftovers {
   std::mutex lock;
   std::vector<unsigned> textures;
@@ -29,7 +29,7 @@ struct GpuImage {
   std::shared_ptr<GpuLeftovers> leftovers;
   unsigned texture = 0;
   std::array<unsigned, 2> smaller{};  // the same picture at a half and a quarter of its size, once it is drawn small
-  unsigned framebuffer = 0;           // of a RenderTarget
+  unsigned framebuffer = 0;           // only for a RenderTarget
   unsigned stencil = 0;
 };
 

@@ -30,7 +30,7 @@ constexpr std::pair<int, Keyboard::Key> KeyboardKeys[] = {
     {SDLK_F3, Keyboard::F3},         {SDLK_F4, Keyboard::F4},         {SDLK_F5, Keyboard::F5},
 };
 
-int KeyboardKeyOf(int key) {  // 0: it is of no use
+int KeyboardKeyOf(int key) {  // 0: it isn't reported
   if (key >= SDLK_a && key <= SDLK_z) return key - SDLK_a + 'A';
   if ((key >= SDLK_0 && key <= SDLK_9) || key == SDLK_SLASH || key == SDLK_SPACE || key == SDLK_BACKQUOTE) return key;
   auto known = std::ranges::find(KeyboardKeys, key, &std::pair<int, Keyboard::Key>::first);
@@ -90,14 +90,14 @@ void InputReader::Read(const SDL_Event& event) {
       if (auto key = KeyCommandOf(event.key.keysym.sym, event.key.keysym.mod & KMOD_CTRL)) _coming.keys.push_back(*key);
       break;
     case SDL_TEXTINPUT:
-      if (_hasLostFocus) break;  // what was unfinished: its field has taken it
+      if (_hasLostFocus) break;  // unfinished text, which its field has already taken
       _coming.text += event.text.text;
       _coming.composition.clear();
       break;
     case SDL_TEXTEDITING:
       _coming.composition = event.edit.text;
       break;
-    case SDL_TEXTEDITING_EXT:  // more than ten Japanese letters
+    case SDL_TEXTEDITING_EXT:  // sent when there are more than ten Japanese letters
       _coming.composition = event.editExt.text;
       break;
     case SDL_WINDOWEVENT:
@@ -150,7 +150,7 @@ const FrameInput& InputReader::TakeInput() {
   return _frame;
 }
 
-// A key that goes down and up again between two frames is held in one.
+// A key that is pressed and released between two frames still counts as held in one.
 void InputReader::TakeKey(int key, int modifiers, bool isDown) {
   int known = KeyboardKeyOf(key);
   if (known) _heldKeys[known] = isDown;
@@ -161,7 +161,7 @@ void InputReader::TakeKey(int key, int modifiers, bool isDown) {
 }
 
 void InputReader::Press(long long sdlId, float x, float y) {
-  Release(sdlId, x, y);  // a press without a release before it: that one was lost
+  Release(sdlId, x, y);  // if it is still pressed, its release was lost
   int id = 0;
   while (std::ranges::find(_fingers, id, &Finger::id) != _fingers.end()) ++id;
   _fingers.push_back({sdlId, id, x, y, x, y});

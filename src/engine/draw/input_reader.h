@@ -10,14 +10,14 @@ namespace velden {
 // Turns SDL's events into a FrameInput.
 class InputReader {
  public:
-  // Both in pixels; `scale` is how many of them the desktop counts as one point.
+  // `width` and `height` are in pixels; `scale` is the number of pixels in one of the desktop's points.
   void SetSurface(int width, int height, float scale);
   float Scale() const { return _scale; }
   void Read(const SDL_Event& event);
-  // All since the last call.
+  // Everything since the last call.
   const FrameInput& TakeInput();
-  // Forgets the unfinished text. Called when a text field is left: the input method no longer reports what becomes of
-  // it.
+  // Forgets the unfinished text. Called when a text field is left, because the input method then no longer reports what
+  // becomes of it.
   void EndComposition() { _coming.composition.clear(); }
 
  private:
@@ -33,7 +33,7 @@ class InputReader {
   };
   static constexpr long long MouseId = -1;
 
-  void TakeKey(int key, int modifiers, bool isDown);  // no repeated ones
+  void TakeKey(int key, int modifiers, bool isDown);  // not called for repeats
   void Press(long long sdlId, float x, float y);
   Finger* Find(long long sdlId);
   void Move(long long sdlId, float x, float y);

@@ -39,7 +39,7 @@ class InputReaderTest : public testing::Test {
     event.window.event = std::uint8_t(kind);
     reader.Read(event);
   }
-  // "0:BEGAN 1:MOVED"
+  // Such as "0:BEGAN 1:MOVED".
   std::string Frame() {
     constexpr const char* Names[] = {"BEGAN", "MOVED", "STATIONARY", "ENDED", "CANCELED"};
     std::string all;
@@ -73,7 +73,7 @@ TEST_F(InputReaderTest, FingersKeepTheirNumbers) {
   Finger(SDL_FINGERMOTION, 72, 0.6f, 0.5f);
   EXPECT_EQ(Frame(), "0:STATIONARY 1:MOVED");
   Finger(SDL_FINGERUP, 71, 0.1f, 0.1f);
-  Finger(SDL_FINGERDOWN, 71, 0.2f, 0.1f);  // again before its end was told
+  Finger(SDL_FINGERDOWN, 71, 0.2f, 0.1f);  // pressed again, although its release was never reported
   EXPECT_EQ(Frame(), "0:ENDED 1:STATIONARY 2:BEGAN");
   WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
   EXPECT_EQ(Frame(), "1:CANCELED 2:CANCELED");

@@ -12,13 +12,14 @@ constexpr std::u32string_view NeverFirst =
     U"!%),.:;?]}";
 constexpr std::u32string_view NeverLast = U"（［｛〔〈《「『【〘〖〝‘“｟«｢＄￥＃([{$¥#";
 constexpr std::u32string_view PhraseEnds = U"、。，．・：；？！…!,.:;? \u3000";
-// Particles, and what verbs and adjectives end in before a noun. Not the endings that stand inside words (受け取る).
+// Particles, and the last letters of verbs and adjectives before a noun. Without endings that also occur inside words
+// (受け取る).
 constexpr std::u32string_view WordEnds =
     U"）］｝〕〉》」』】)]をはがにのでとへもやらかてばたるいなすくうずんよねどつぬむぶぐ";
-constexpr std::u32string_view HelpingVerbs = U"いくしおみあ";  // as they begin: 走って|いる, 見て|しまう
+constexpr std::u32string_view HelpingVerbs = U"いくしおみあ";  // their first letters: 走って|いる, 見て|しまう
 constexpr std::u32string_view Honorifics = U"おご";
 constexpr std::u32string_view NeverParted = U"…‥―—";
-// Pairs of letters inside fixed phrases, which stay whole: もう一度, 手に入る, 問い合わせ.
+// Pairs of letters inside fixed phrases, which aren't broken: もう一度, 手に入る, 問い合わせ.
 constexpr std::u32string_view FixedPhrases[] = {U"う一", U"に入", U"い合"};
 
 bool IsOneOf(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
@@ -37,7 +38,7 @@ bool CanBreakBetween(char32_t before, char32_t after) {
   if (IsOneOf(NeverLast, before)) return false;
   if (before == after && IsOneOf(NeverParted, before)) return false;
   if (before == ' ') return true;
-  // Symbols such as ★ and → stand among kanji and part like them.
+  // Symbols such as ★ and → are used among kanji, and lines may break around them in the same way.
   auto isWord = [](char32_t c) { return !IsEastAsian(c) && !(c >= 0x2100 && c < 0x2E80); };
   return !isWord(before) || !isWord(after);
 }

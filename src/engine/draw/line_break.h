@@ -9,8 +9,8 @@ bool IsEastAsian(char32_t c);
 // begins with 。、」ー or a small kana, none ends with an opening bracket, and a Latin word or a number stays whole.
 bool CanBreakBetween(char32_t before, char32_t after);
 
-// Whether a phrase is likely to begin with `after`, so that a line reads well when it does: behind punctuation, and
-// where kanji, katakana or figures follow the end of a word.
+// Whether `after` probably begins a phrase, and so is a good start for a line: after punctuation, and where kanji,
+// katakana or digits follow the end of a word.
 bool StartsPhrase(char32_t before, char32_t after);
 
 }  // namespace velden

@@ -26,7 +26,7 @@ namespace velden {
 namespace {
 
 constexpr int LongestSide = 8192;
-constexpr std::int64_t MostPixelsAllowed = 4096 * 4096;  // a few hundred bytes can claim to be far more
+constexpr std::int64_t MostPixelsAllowed = 4096 * 4096;  // a file of a few hundred bytes can claim to have far more
 
 void AppendPng(void* context, void* data, int size) {
   auto* bytes = static_cast<const std::uint8_t*>(data);
@@ -35,7 +35,7 @@ void AppendPng(void* context, void* data, int size) {
 }
 
 // The decoder's tables have room for 256 codes, but it writes as many as the file claims: such files are refused.
-const char* FaultOfJpeg(std::span<const std::uint8_t> jpeg) {  // null: none, or no JPEG
+const char* FaultOfJpeg(std::span<const std::uint8_t> jpeg) {  // null: there is none, or it isn't a JPEG
   constexpr std::uint8_t Tables = 0xC4, FirstRestart = 0xD0, End = 0xD9;
   constexpr std::size_t Signature = 2, Lengths = 16, MostCodes = 256;
   if (jpeg.empty() || jpeg[0] != 0xFF) return nullptr;
@@ -47,7 +47,7 @@ const char* FaultOfJpeg(std::span<const std::uint8_t> jpeg) {  // null: none, or
     }
     at += 2;
     if (marker == End) break;
-    if (marker == 0 || (marker >= FirstRestart && marker < End)) continue;  // in the picture's data
+    if (marker == 0 || (marker >= FirstRestart && marker < End)) continue;  // part of the picture's data
     std::size_t end = at + (jpeg[at] << 8 | jpeg[at + 1]);
     if (marker != Tables) at = end;
     for (at += marker == Tables ? 2 : 0; at < end;) {
@@ -60,8 +60,8 @@ const char* FaultOfJpeg(std::span<const std::uint8_t> jpeg) {  // null: none, or
   return nullptr;
 }
 
-// The decoder would write to a missing buffer if the first data chunk is empty, and would allocate whatever size a
-// chunk claims: such files are refused.
+// If the first data chunk is empty, the decoder would write to a missing buffer. It would also allocate whatever size a
+// chunk claims. So such files are refused.
 const char* FaultOfPng(std::span<const std::uint8_t> png) {  // null: none
   constexpr std::size_t Signature = 8, LengthAndType = 8, Checksum = 4;
   constexpr std::string_view Data = "IDAT";
@@ -148,7 +148,8 @@ Picture Picture::Placeholder() {
 }
 
 void Picture::CopyRowPremultiplied(int y, std::uint8_t* to) const {
-  // Two channels at a time, each in a half of its own: the compiler then takes many pixels at once.
+  // Handles two channels at once, each in one half of the number, so that the compiler can process many pixels in
+  // parallel.
   constexpr std::uint32_t Halves = 0x00ff00ff, Rounding = 0x00800080, AlphaItself = 0x00ff0000;
   auto timesAlpha = [](std::uint32_t channels, std::uint32_t alpha) {
     std::uint32_t product = (channels & Halves) * alpha + Rounding;

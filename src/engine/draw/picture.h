@@ -11,7 +11,7 @@ namespace velden {
 
 // Pixels in memory: red, green, blue, alpha (not multiplied), from the top row down.
 struct Picture {
-  // PNG or JPEG. Nothing when the bytes are broken or the picture is too large; `reason` then says why.
+  // Decodes a PNG or JPEG. Gives nothing if the bytes are broken or the picture is too large; `reason` then says why.
   static std::optional<Picture> Decode(std::span<const std::uint8_t> bytes, std::string* reason = nullptr);
   static std::optional<Picture> Decode(std::string_view bytes, std::string* reason = nullptr);
   // Off in tests that draw nothing, such as roads: a decoded picture then has its size, but no pixels.

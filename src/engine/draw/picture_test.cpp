@@ -27,7 +27,7 @@ TEST(Picture, ReadsWhatItWrote) {
 }
 
 TEST(Picture, MultipliesColorsByTheirAlpha) {
-  Picture picture(256, 256);  // each color with each alpha
+  Picture picture(256, 256);  // every color value with every alpha
   std::vector<std::uint8_t> row(256 * 4), expected(256 * 4);
   for (int alpha = 0; alpha < 256; ++alpha) {
     for (int x = 0; x < 256; ++x) {

@@ -123,14 +123,14 @@ unsigned HalfOf(unsigned texture) {
 struct Renderer::Data {
   std::shared_ptr<GpuLeftovers> leftovers = std::make_shared<GpuLeftovers>();
   std::array<Shader, 5> shaders;
-  std::shared_ptr<Texture> white;      // a mask without a texture
-  std::shared_ptr<Texture> undecoded;  // a picture without its pixels: a worker still decodes it
+  std::shared_ptr<Texture> white;      // for masks without a texture
+  std::shared_ptr<Texture> undecoded;  // for pictures that a worker is still decoding
   unsigned vertexArray = 0;
   unsigned vertexBuffer = 0;
   unsigned indexBuffer = 0;
   std::vector<DrawList::Vertex> vertices;
   std::vector<std::uint32_t> indices;
-  std::vector<std::uint32_t> firstVertex;  // of each list
+  std::vector<std::uint32_t> firstVertex;  // for each list
   Batcher batcher;
 };
 
@@ -238,7 +238,7 @@ void Renderer::Begin(int width, int height, std::optional<Rgba> background, Rend
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
-// Sends all lists' vertices as they are, and their indices in the order of the batches.
+// Uploads the vertices of all lists in their order, and the indices in the order of the batches.
 void Renderer::Gather(std::span<const DrawList* const> lists, std::span<const DrawBatch> batches) {
   auto& vertices = _data->vertices;
   auto& indices = _data->indices;
@@ -301,7 +301,8 @@ void Renderer::SetState(const DrawList::State& state, int width, int height) {
     glDisable(GL_STENCIL_TEST);
     return;
   }
-  // A mask raises the pixels of its own level by one, and each only once, however often its shapes overlap.
+  // A mask raises the pixels at its own level by one. Each is raised only once, however often the mask's shapes
+  // overlap.
   bool isLowered = state.stencil == DrawList::Stencil::LOWER;
   glEnable(GL_STENCIL_TEST);
   glStencilFunc(GL_EQUAL, state.maskLevel + isLowered, 0xFF);
@@ -336,10 +337,10 @@ void Renderer::Upload(Texture& texture) {
       SendMipmaps(texture._width, texture._height, texture._pixels);
       glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     }
-    if (isCoverage) {  // reads as white of this alpha, so that glyphs need no shader of their own
+    if (isCoverage) {  // it reads as white with this alpha, so glyphs need no shader of their own
       const int all[] = {GL_RED, GL_RED, GL_RED, GL_RED};
       glTexParameteriv(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_RGBA, all);
-      texture._changedFrom = 0;  // the rows that it has so far
+      texture._changedFrom = 0;  // sends all rows it has so far
       texture._changedTo = static_cast<int>(texture._pixels.size()) / texture._width;
     }
   }
@@ -349,7 +350,7 @@ void Renderer::Upload(Texture& texture) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture._changedFrom, texture._width,
                     texture._changedTo - texture._changedFrom, isCoverage ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
                     texture._pixels.data() + texture._changedFrom * row);
-    auto& smaller = texture._image->smaller;  // are made anew
+    auto& smaller = texture._image->smaller;  // they will be made again
     glDeleteTextures(int(smaller.size()), smaller.data());
     smaller = {};
   }

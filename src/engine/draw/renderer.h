@@ -26,12 +26,12 @@ class Renderer {
   void Draw(std::span<const DrawList* const> lists, std::optional<Rgba> background, RenderTarget* target = nullptr);
   void Draw(const DrawList& list, std::optional<Rgba> background, RenderTarget* target = nullptr);
 
-  // What was drawn last, before it is presented.
+  // What was drawn last. Call it before that is presented.
   Picture ReadPicture(int width, int height, RenderTarget* target = nullptr);
   std::string DeviceName() const;
 
-  // For the painter of space, which shares the context.
-  const GpuImage& ImageOf(Texture& texture);  // sent to the GPU where it is new
+  // For SpacePainter, which shares the context.
+  const GpuImage& ImageOf(Texture& texture);  // uploads the texture if it is new
   const std::shared_ptr<GpuLeftovers>& Leftovers() const;
 
  private:

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int Side = 100;
 
-// Draws for real, by the software renderer, into a window that needs no screen.
+// Really draws, with the software renderer, into a window that needs no screen.
 class RendererTest : public testing::Test {
  protected:
   static void SetUpTestSuite() {
@@ -41,7 +41,7 @@ class RendererTest : public testing::Test {
     renderer->Draw(list, Black, target);
     picture = renderer->ReadPicture(Side, Side, target);
   }
-  // Seen from the middle, as the canvas is.
+  // Coordinates start in the middle, as on the canvas.
   Rgba At(int x, int y) const {
     const std::uint8_t* pixel = picture.At(Side / 2 + x, Side / 2 - 1 - y);
     return {pixel[0], pixel[1], pixel[2], pixel[3]};
@@ -126,7 +126,7 @@ TEST_F(RendererTest, DrawnSmallAnAtlasesPicturesStayApart) {
     red.pixels[i] = green.pixels[i + 1] = red.pixels[i + 3] = green.pixels[i + 3] = 255;
   auto sprites = UnpackAtlas(PackAtlas({{"green", green, {}}, {"red", red, {}}}));
   for (int i = 0; i < 8; ++i) {
-    float x = -40 + i * 10.125f;  // its edges cross the pixels everywhere
+    float x = -40 + i * 10.125f;  // its edges cut the pixels at various places
     for (int row = 0; row < 4; ++row) {
       const Sprite& sprite = sprites[row % 2];
       float side = row < 2 ? 8 : 5;  // at a half and a quarter of the atlas
@@ -161,7 +161,7 @@ TEST_F(RendererTest, MasksNestAndEnd) {
   auto red = Filled(Red);
   list.BeginMask();
   list.AddQuad({-40, -40, 60, 60}, nullptr);
-  list.AddQuad({-40, -40, 30, 30}, nullptr);  // twice the same place counts once
+  list.AddQuad({-40, -40, 30, 30}, nullptr);  // where a mask overlaps itself, it counts once
   list.AddQuad({20, 20, 10, 10}, nullptr, {}, {255, 255, 255, 100});
   list.BeginMaskedContent();
   list.BeginMask();
@@ -253,7 +253,7 @@ TEST(AppWindow, SuitsTheScreen) {
     WindowSize size;
   } cases[] = {
       {Phone, {3840, 2120}, true, {954, 1696}},        // four fifths of a 4K screen
-      {Phone, {3840, 2120}, false, Phone},             // whoever asked for a size gets it
+      {Phone, {3840, 2120}, false, Phone},             // a requested size is kept
       {Phone, {1920, 1080}, true, Phone},              // nearly as high as the screen already
       {Phone, {1366, 728}, true, {368, 655}},          // room for the title bar
       {{1280, 720}, {1080, 1920}, true, {1080, 607}},  // no wider than the screen

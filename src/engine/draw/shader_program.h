@@ -4,7 +4,7 @@
 
 namespace velden {
 
-using ShaderTexts = std::initializer_list<const char*>;          // read one after the other
+using ShaderTexts = std::initializer_list<const char*>;          // joined in this order
 unsigned LinkProgram(ShaderTexts vertex, ShaderTexts fragment);  // throws std::runtime_error with the driver's words
 
 }  // namespace velden

@@ -7,16 +7,16 @@
 namespace velden {
 namespace {
 
-// A stretch of one axis, and what of the texture it shows.
+// A section of one axis, and the part of the texture that it shows.
 struct Strip {
   float from, to;
   float textureFrom, textureTo;
   bool isMiddle;
 };
 
-constexpr int MostTiles = 256;  // on one axis; a tiny tile on a wide area is stretched instead
+constexpr int MostTiles = 256;  // on one axis; beyond that, the picture is stretched instead
 
-// Border, middle (in tiles of `tile`, or as one where that is 0), border.
+// Cuts an axis into border, middle and border. The middle is cut into tiles of size `tile`, or left whole if that is 0.
 std::vector<Strip> CutAxis(float from, float length, float textureFrom, float textureLength, float lowBorder,
                            float highBorder, float lowTexture, float highTexture, float tile) {
   if (float borders = lowBorder + highBorder; borders > length && borders > 0) {
@@ -56,8 +56,8 @@ Shape CutShape(const Area& area, const Area& uv, const Border& border, const Bor
   return shape;
 }
 
-// A fan about a pivot. Angles are taken in a square about the pivot, so that a filling by half always ends in a corner,
-// however long the area is.
+// Makes a fan around a pivot. Angles are measured as if the area were square, so that half a filling always ends in a
+// corner, however long the area is.
 Shape RadialShape(const Area& area, const Area& uv, const Fill& fill, float amount) {
   int origin = int(fill.origin) & 3;
   float pivotX = 0.5f, pivotY = 0.5f, reachX = 0.5f, reachY = 0.5f;

@@ -25,7 +25,7 @@ struct Area {
   bool operator==(const Area&) const = default;
 };
 
-// The distances of four lines from an area's edges.
+// How far four lines lie from an area's edges.
 struct Border {
   float left = 0, bottom = 0, right = 0, top = 0;
   bool operator==(const Border&) const = default;
@@ -39,7 +39,7 @@ struct Affine {
 
   float xx = 1, xy = 0, yx = 0, yy = 1, dx = 0, dy = 0;
 };
-Affine operator*(const Affine& outer, const Affine& inner);  // `inner` comes first
+Affine operator*(const Affine& outer, const Affine& inner);  // `inner` is applied first
 
 struct ShapeVertex {
   float x = 0, y = 0;
@@ -68,7 +68,7 @@ Shape TiledShape(const Area& area, const Area& uv, float tileWidth, float tileHe
                  const Border& uvBorder = {}, bool hasMiddle = true);
 
 VELDEN_ENUM(FillMethod, HORIZONTAL, VERTICAL, RADIAL_90, RADIAL_180, RADIAL_360)
-// Where the filling starts: an edge, for RADIAL_90 the corner that it turns about.
+// Where the filling starts: at an edge, or for RADIAL_90 at the corner that it turns around.
 VELDEN_ENUM(FillOrigin, BOTTOM, RIGHT, TOP, LEFT, BOTTOM_LEFT, BOTTOM_RIGHT, TOP_RIGHT, TOP_LEFT)
 struct Fill {
   FillMethod method = FillMethod::HORIZONTAL;

@@ -50,7 +50,7 @@ TEST(Shapes, FillCoversItsPartFromItsOrigin) {
   struct {
     Fill fill;
     float surface;
-    float insideX, insideY;  // a corner that it reaches
+    float insideX, insideY;  // a corner that the filling reaches
   } cases[] = {
       {{FillMethod::HORIZONTAL, FillOrigin::LEFT, 0.3f}, 600, 0, 0},
       {{FillMethod::HORIZONTAL, FillOrigin::RIGHT, 0.3f}, 600, 100, 0},

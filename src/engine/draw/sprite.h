@@ -14,8 +14,8 @@ struct Sprite {
   std::shared_ptr<Texture> texture;
   Area uv{0, 0, 1, 1};          // its part of the texture
   float width = 0, height = 0;  // pixels
-  Border border;                // pixels; where it is sliced
-  float pixelsPerUnit = 100;    // when it stands in space
+  Border border;                // pixels; for slicing
+  float pixelsPerUnit = 100;    // used when it stands in space
 };
 
 }  // namespace velden

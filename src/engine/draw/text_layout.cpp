@@ -14,14 +14,14 @@
 namespace velden {
 namespace {
 
-constexpr float Tolerance = 0.01f;  // a text set into its own preferred width stays on one line
+constexpr float Tolerance = 0.01f;  // so that a text stays on one line if the area has exactly its preferred width
 
 bool IsSpace(char32_t c) { return c == ' ' || c == U'\u3000'; }
 
 struct TextLine {
   std::size_t from, to;  // characters, without the '\n'
-  float width = 0;       // without the spaces at which it was broken
-  float size = 0;        // the largest on it
+  float width = 0;       // without spaces at the line break
+  float size = 0;        // the largest size on it
 };
 
 // Shaped once; lines can then be broken for any size and width.
@@ -77,7 +77,7 @@ class Typesetter {
     return height;
   }
 
-  // Characters may touch the area's edges; only the air that a font asks for above and below them may go beyond.
+  // Characters must stay inside the area. Only the font's empty space above and below them may go beyond.
   bool FitsHeight(const std::vector<TextLine>& lines, float height) {
     float air = LineHeight(lines.front()) - lines.front().size;
     return Height(lines) - air <= height + Tolerance;
@@ -110,7 +110,7 @@ class Typesetter {
   }
 
  private:
-  // Text that hangs from its top and is not fitted may take one line more, so that no phrase is torn.
+  // Text that is aligned to the top and has no best fit may take an extra line to avoid breaking a phrase.
   bool MayTakeMoreLines() const {
     return _style.vertical == VerticalAlign::TOP && _style.overflow == TextOverflow::WRAP && _style.bestFitMax <= 0;
   }
@@ -124,8 +124,8 @@ class Typesetter {
     return count;
   }
 
-  // A line that could go on to `to` ends before the phrase that would be torn there, unless that costs another line. If
-  // that leaves fewer than four characters for the last line, an earlier phrase may join them.
+  // A line that could reach `to` ends before the phrase that would be broken there, unless that costs another line. If
+  // this leaves fewer than four characters for the last line, it ends before an earlier phrase.
   std::size_t PhraseEnd(std::size_t from, std::size_t to, std::size_t end, float size, float width,
                         int linesLeft) const {
     constexpr std::size_t ShortestRest = 4;
@@ -171,7 +171,7 @@ class Typesetter {
   const TextStyle& _style;
   StyledText _text;
   std::vector<ShapedGlyph> _glyphs;
-  std::vector<float> _advance;             // of each character, for size 1
+  std::vector<float> _advance;             // for each character, at size 1
   std::vector<std::uint32_t> _firstGlyph;  // the number of glyphs before each character
 };
 
@@ -196,14 +196,14 @@ class GlyphLayers {
   std::vector<TextLayout::Layer> _layers[3];
 };
 
-// Puts glyphs on whole pixels. Narrow letters in small sizes would then stand unevenly: they are drawn for a quarter of
-// a pixel instead.
+// Aligns glyphs with whole pixels. In small sizes that would space narrow letters unevenly, so these are aligned with
+// quarters of a pixel.
 class GlyphPlacer {
  public:
   GlyphPlacer(FontFaces& faces, const TextStyle& style, float pixelsPerUnit)
       : _faces(faces), _style(style), _scale(pixelsPerUnit) {}
 
-  // (x, y) is the pen in pixels, `size` the canvas'.
+  // (x, y) is the pen's position in pixels; `size` is in canvas units.
   void Add(const ShapedGlyph& shaped, const CharStyle& charStyle, float size, float x, float y) {
     float wanted = size * _scale, drawn = std::min(wanted, FontFaces::LargestSize);
     if (!(wanted >= 1)) return;
@@ -250,7 +250,7 @@ class GlyphPlacer {
   GlyphLayers _layers;
 };
 
-// The part of the free space that lies to the left of a text, or above it.
+// How much of the free space lies to the left of a text, or above it.
 float PartBefore(HorizontalAlign align) {
   return align == HorizontalAlign::LEFT ? 0 : align == HorizontalAlign::CENTER ? 0.5f : 1;
 }

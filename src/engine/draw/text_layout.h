@@ -14,8 +14,8 @@ class Texture;
 
 VELDEN_ENUM(HorizontalAlign, LEFT, CENTER, RIGHT)
 VELDEN_ENUM(VerticalAlign, TOP, MIDDLE, BOTTOM)
-// WRAP breaks lines at the width and runs out at the bottom, OVERFLOW breaks only at '\n', TRUNCATE breaks lines at the
-// width and drops those that do not fit the height.
+// WRAP breaks lines at the width and may run over the bottom. OVERFLOW breaks only at '\n'. TRUNCATE breaks lines at
+// the width, and drops those that don't fit the height.
 VELDEN_ENUM(TextOverflow, WRAP, OVERFLOW, TRUNCATE)
 
 struct TextStyle {
@@ -28,8 +28,8 @@ struct TextStyle {
   HorizontalAlign horizontal = HorizontalAlign::LEFT;
   VerticalAlign vertical = VerticalAlign::TOP;
   TextOverflow overflow = TextOverflow::WRAP;
-  float lineSpacing = 1;  // of the font's own line height
-  // The largest size between them at which the whole text fits its area; 0: `size` holds.
+  float lineSpacing = 1;  // in multiples of the font's line height
+  // The text gets the largest size in this range at which it fits its area. 0: it always gets `size`.
   float bestFitMin = 0;
   float bestFitMax = 0;
   Rgba outlineColor{0, 0, 0, 255};
@@ -46,10 +46,10 @@ struct TextStyle {
 class TextLayout {
  public:
   TextLayout() = default;
-  // `pixelsPerUnit` is the canvas' scale: glyphs are drawn for exactly these pixels. It does not change line breaks.
+  // `pixelsPerUnit` is the canvas' scale. Glyphs are drawn for exactly this scale; line breaks don't depend on it.
   TextLayout(Font& font, std::string_view text, const TextStyle& style, const Area& area, float pixelsPerUnit = 1);
 
-  // The width of the text on lines broken only at '\n', and its height when wrapped at `width`.
+  // The width of the text if lines break only at '\n', and its height if it is wrapped at `width`.
   static float PreferredWidth(Font& font, std::string_view text, const TextStyle& style);
   static float PreferredHeight(Font& font, std::string_view text, const TextStyle& style, float width);
   // The byte at which each line begins when a text without tags is wrapped at `width`.
@@ -57,8 +57,8 @@ class TextLayout {
 
   int LineCount() const { return _lineCount; }
   bool IsTruncated() const { return _isTruncated; }
-  float FontSize() const { return _size; }        // after the best fit
-  const Area& TextArea() const { return _area; }  // what the lines cover
+  float FontSize() const { return _size; }        // the best fit, if there is one
+  const Area& TextArea() const { return _area; }  // the area that the lines cover
 
   // One for each page of glyphs and kind (shadow, outline, text), back to front, in canvas units.
   struct Layer {

@@ -133,7 +133,7 @@ class TextLayoutTest : public testing::Test {
  protected:
   TextLayoutTest() { fontLog.clear(); }
 
-  // Only its own glyphs, boxes: a full-width one is as wide as the text's size, a Latin one half of that.
+  // Has no font files, so all glyphs are boxes: full-width ones as wide as the text's size, Latin ones half as wide.
   static FontSettings Boxes() {
     return {.regular = {}, .bold = {}, .log = [](const std::string& line) { fontLog.push_back(line); }};
   }
@@ -171,14 +171,14 @@ TEST_F(TextLayoutTest, BreaksAndMeasures) {
 TEST_F(TextLayoutTest, KeepsPhrasesTogetherWhereThatCostsNoLine) {
   auto firstLine = [&](const char* text, float characters) {
     TextLayout layout(boxes, text, style, {0, 0, characters * style.size, 500});
-    return layout.TextArea().width / style.size;  // the longer one of two
+    return layout.TextArea().width / style.size;  // the width of the longer of two lines
   };
   style.vertical = VerticalAlign::MIDDLE;
   EXPECT_FLOAT_EQ(firstLine("回復する効果を付与", 8), 7);  // 付与 stays whole
-  EXPECT_FLOAT_EQ(firstLine("上げるための書。", 7), 6);    // and
+  EXPECT_FLOAT_EQ(firstLine("上げるための書。", 7), 6);    // 書。 stays whole
   const char* torn = "効果を付与効果付与";
-  EXPECT_FLOAT_EQ(firstLine(torn, 5), 5);  // would need a third line
-  style.vertical = VerticalAlign::TOP;     // which running text may have
+  EXPECT_FLOAT_EQ(firstLine(torn, 5), 5);  // keeping the phrase whole would need a third line
+  style.vertical = VerticalAlign::TOP;     // here a third line is allowed
   EXPECT_EQ(TextLayout(boxes, torn, style, {0, 0, 5 * style.size, 500}).LineCount(), 3);
 }
 

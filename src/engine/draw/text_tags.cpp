@@ -11,7 +11,7 @@
 namespace velden {
 namespace {
 
-constexpr char32_t WordJoiner = 0x2060;  // invisible; PlainText breaks tags with it
+constexpr char32_t WordJoiner = 0x2060;  // invisible; PlainText inserts it to disable tags
 
 enum class TagKind : std::uint8_t { COLOR, SIZE, BOLD, ITALIC };
 
@@ -19,8 +19,8 @@ struct Tag {
   TagKind kind;
   bool isEnd = false;
   bool hasPartner = false;
-  std::size_t from = 0, to = 0;       // bytes, with < and >
-  Rgba color = {}, colorOnDark = {};  // the second in a light text
+  std::size_t from = 0, to = 0;       // in bytes, including < and >
+  Rgba color = {}, colorOnDark = {};  // the second is for light texts
   float size = 0;
 };
 
@@ -45,7 +45,7 @@ struct Accent {
 constexpr Accent Accents[] = {{"raised", theme::Sky, theme::LightSky},
                               {"stressed", theme::Crimson, theme::LightCrimson}};
 
-// A light text stands on something dark.
+// Light text is used on a dark background.
 bool IsLight(Rgba text) { return 2 * text.r + 5 * text.g + text.b > 8 * 140; }
 
 std::optional<Rgba> ReadColor(std::string_view text) {
@@ -85,7 +85,7 @@ std::optional<Tag> ReadTag(std::string_view inner) {
   return std::nullopt;
 }
 
-// Only tags that have found their partner.
+// Finds only tags that have a partner.
 std::vector<Tag> FindTags(std::string_view text) {
   std::vector<Tag> tags;
   std::vector<std::size_t> open;
@@ -101,7 +101,7 @@ std::vector<Tag> FindTags(std::string_view text) {
       auto partner = std::find_if(open.rbegin(), open.rend(), [&](auto i) { return tags[i].kind == tag->kind; });
       if (partner == open.rend()) continue;
       tags[*partner].hasPartner = tag->hasPartner = true;
-      // What was opened later and is not closed yet never will be in order: it stays text.
+      // Tags opened later and still open can't be nested properly any more, so they stay text.
       open.erase(partner.base() - 1, open.end());
     } else {
       open.push_back(tags.size());

@@ -25,8 +25,8 @@ std::size_t SizeWithMipmaps(int width, int height) {
   return pixels * 4;
 }
 
-// After the picture itself the smaller ones, each half as large as the one before, down to a single pixel. Whoever
-// makes the texture does this sooner than the graphics driver would, and no frame waits for it.
+// Appends smaller versions of the picture, each half as large as the one before, down to a single pixel. Whoever makes
+// the texture does this, which is faster than the graphics driver, and no frame has to wait.
 void AddMipmaps(std::vector<std::uint8_t>& pixels, int width, int height) {
   pixels.reserve(SizeWithMipmaps(width, height));
   for (std::size_t from = 0; width > 1 || height > 1;) {

@@ -7,7 +7,7 @@
 namespace velden {
 namespace {
 
-// Reads one text; what it throws says where in the text it was.
+// Reads one text. Its exceptions say where in the text the fault is.
 class AnimationReader {
  public:
   Animation Read(const Json& json) {

@@ -9,10 +9,12 @@
 //      "Stay": {"length": 2, "loop": true, "events": {"0.5": "blink"}, "tracks": ...,
 //               "on": {"Hurry & Count > 2": {"to": "Out", "after": 0.5, "blend": 0.1}}}}}
 //
-// "on" names what must hold: a trigger, a parameter that is true ("!Name": false) or a comparison. "after" waits for a
-// part of the state; "blend" is the seconds in which the old values give way. "parameters" gives those that are no
-// triggers their first value. Several layers, each with the members above, stand in "layers" by name.
-// A state that says "clip": "Hero/motions#wait" plays that clip on the bones, and is as long as it unless it says so.
+// "on" says what must be true: a trigger, a true parameter ("!Name": a false one) or a comparison. "after" waits for a
+// part of the state; "blend" is the time, in seconds, in which the old values give way. "parameters" gives all
+// parameters but triggers their first value. Several layers, each with the members above, are listed by name in
+// "layers".
+// A state with "clip": "Hero/motions#wait" plays that clip on the bones. It is as long as the clip unless it has a
+// "length".
 #pragma once
 #include "engine/motion/curve.h"
 
@@ -41,7 +43,7 @@ struct MotionTransition {
 };
 
 struct MotionTrack {
-  String path;  // from the animator; empty: its own object
+  String path;  // starting at the animator; empty: its own object
   String property;
   Curve curve;
 };
@@ -55,8 +57,8 @@ struct MotionState {
   MotionState(const String& layer, String name);
 
   String name;
-  std::int32_t fullPathHash;  // of "Layer.Name"
-  float length = 0;           // seconds; that of its longest track where nothing is said; 0 with a clip: the clip's
+  std::int32_t fullPathHash;  // hash of "Layer.Name"
+  float length = 0;           // seconds; by default that of its longest track; 0 with a clip: the clip's
   bool isLoop = false;
   String clip;  // for MotionClip::Load; null: none
   std::vector<MotionTrack> tracks;
@@ -77,7 +79,7 @@ struct Animation {
   std::vector<MotionParameter> parameters;
   std::vector<MotionLayer> layers;
 
-  static Animation Read(std::string_view text);  // throws where it is broken, and says where
+  static Animation Read(std::string_view text);  // throws if it is broken, and says where
 };
 
 // "popup.animation.json"

@@ -155,8 +155,8 @@ bool Animator::Enter(int layer, const String& name, float normalizedTime, float 
   return true;
 }
 
-// The clips of earlier states go on below the current state's clip until it has blended in. Where the current state has
-// none, they fade out.
+// The clips of earlier states keep playing below the current state's clip until it has blended in. If the current state
+// has no clip, they fade out.
 void Animator::AdvancePoses(Layer& layer, float seconds) {
   if (layer.poses.empty()) return;
   auto blendedPart = [](double time, float blend) { return time < blend ? static_cast<float>(time) / blend : 1; };
@@ -215,7 +215,7 @@ void Animator::Step(int layer, float seconds) {
   current.isFresh = false;
 }
 
-// A state is left by its time only after a frame has seen it.
+// Time ends a state only after a frame has seen it.
 bool Animator::Follow(int layer, const std::vector<MotionTransition>& transitions, bool isFromAny) {
   const Layer& current = _layers[layer];
   float passes = current.isFresh ? 0 : Passes(current);
@@ -263,7 +263,7 @@ void Animator::CallEvents(Ref<const MotionState> state, float length, double fro
   }
 }
 
-// What it writes may switch objects off and on, this one too, and begin the animator anew meanwhile.
+// Writing a value may switch objects off and on, even this one, and so restart the animator.
 void Animator::WriteValues(int layer) {
   for (std::size_t i = 0; HasLayer(layer) && i < _layers[layer].bindings.size(); ++i) {
     const Layer& current = _layers[layer];

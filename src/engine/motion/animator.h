@@ -1,4 +1,4 @@
-// Walks an object and what lies below it through the states of an animation.
+// Moves an object, and what lies below it, through the states of an animation.
 #pragma once
 #include "engine/motion/animation.h"
 #include "engine/motion/motion_target.h"
@@ -10,27 +10,27 @@ struct PoseLayer;
 struct AnimatorState {
   String name;
   std::int32_t fullPathHash = 0;  // tells states of the same name on two layers apart
-  float normalizedTime = 0;       // passes of the state, 1: one full pass
+  float normalizedTime = 0;       // how often it has played: 1 is one full pass
   float length = 0;               // seconds
   bool isLoop = false;
   bool IsNamed(std::string_view other) const { return name.view() == other; }
 };
 
-// A state that a frame enters is seen by the next frame's updates, however short it is. An animator without an
-// animation has every state and every trigger one asks for: a trigger enters the state of its name, "In" goes on to
-// "Stay" and "Out" to "Wait", where it also begins. Switched off and on, an animator begins anew.
+// When a frame enters a state, the next frame's updates see that state, however short it is. An animator without an
+// animation accepts every state and trigger: a trigger enters the state of the same name, "In" leads on to "Stay" and
+// "Out" to "Wait", which is also the first state. When it is switched off and on, an animator starts over.
 class Animator : public Component {
  public:
   Setting<String> animation{this, "animation"};  // "animations/popup"
   Setting<float> speed{this, "speed", 1};
   Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
-  Event<const String&> onEvent;  // of the states, at their times
+  Event<const String&> onEvent;  // called with the states' events, at their times
 
   int LayerIndex(std::string_view name);  // "Eye Layer"; -1: there is none
   AnimatorState CurrentState(int layer = 0);
   bool IsIn(std::string_view state, int layer = 0);
-  bool IsInTransition(int layer = 0);  // old values still give way to new ones
-  // At once, from a part of its length on. A state that there is not is left out with a warning.
+  bool IsInTransition(int layer = 0);  // while old values are still giving way to new ones
+  // Enters the state at once, at `normalizedTime`. An unknown state is ignored with a warning.
   void Play(const String& state, int layer = 0, float normalizedTime = 0);
 
   void SetTrigger(const String& name) { Set(name, ParameterKind::TRIGGER, 1); }
@@ -41,10 +41,10 @@ class Animator : public Component {
     Set(name, ParameterKind::INTEGER, static_cast<float>(value));
   }
   void SetFloat(const String& name, float value) { Set(name, ParameterKind::FLOAT, value); }
-  float Parameter(std::string_view name);  // 0 or 1 of a truth value; 0 where there is none
+  float Parameter(std::string_view name);  // 0 or 1 for a truth value; 0 if there is none
 
-  void SetAnimation(Ref<const Animation> next);  // begins anew; null: none
-  void Advance(float seconds);                   // by hand, beside the frames
+  void SetAnimation(Ref<const Animation> next);  // starts over; null: no animation
+  void Advance(float seconds);                   // moves it on by hand, outside the frames
   void Enabled() override;
   void Disabled() override;
   void Animate() override;
@@ -55,17 +55,17 @@ class Animator : public Component {
     const MotionTrack* track;
     MotionValue from;
   };
-  struct Pose {  // of a state with a clip
+  struct Pose {  // for a state with a clip
     Ref<PoseLayer> shown;
-    float length;  // of the clip
+    float length;  // the clip's
     bool isLoop;
-    double time;  // as the layer's; it goes on after the state is left
+    double time;  // like the layer's `time`, but goes on after the state is left
     float blend;
   };
   struct Layer {
     Ref<const MotionState> state;
     std::vector<Binding> bindings;
-    std::vector<Pose> poses;  // the state's is the last; those before it still give way
+    std::vector<Pose> poses;  // the last is the current state's; those before it are still giving way
     bool hasClip = false;
     float weight = 1;
     float length = 0;      // seconds
@@ -74,7 +74,7 @@ class Animator : public Component {
     bool isFresh = false;  // entered since the last step
     bool isStill = false;  // nothing moves until a parameter changes
   };
-  static float Passes(const Layer& current);  // of the state
+  static float Passes(const Layer& current);  // how often the state has played
   void Begin();
   Layer& LayerAt(int layer);  // begins the animation first, if that hasn't happened
   bool HasLayer(int layer) const { return static_cast<std::size_t>(layer) < _layers.size(); }

@@ -126,7 +126,7 @@ TEST_F(AnimatorTest, BlendsFromWhereItWas) {
   world.Frame(0.5);
   EXPECT_FALSE(animator.IsInTransition());
   EXPECT_EQ(place.scale, (Vector3{2, 2, 2}));
-  place.scale = {1, 1, 1};  // it is still: whoever owns the element may set it
+  place.scale = {1, 1, 1};  // the animation stands still, so the element's owner may set it
   world.Frame(0.1);
   EXPECT_EQ(place.scale, (Vector3{1, 1, 1}));
 }

@@ -32,7 +32,7 @@ Vector2 Camera::HalfViewAt(float distance) const {
   return {height * pixels.x / pixels.y, height};
 }
 
-// A camera's position and rotation count, its scale does not.
+// Takes account of the camera's position and rotation, but not of its scale.
 Vector3 Camera::WorldToViewport(Vector3 world) const {
   Vector3 seen = transform().WorldRotation().Inverse().Rotate(world - transform().WorldPosition());
   Vector2 view = HalfViewAt(seen.z);

@@ -113,7 +113,7 @@ TEST_F(SceneryTest, MasksHide) {
   EXPECT_EQ(levels.back(), 1);
 }
 
-// A camera draws into a texture, a canvas shows it; for real, into a window that needs no screen.
+// A camera draws into a texture, and a canvas shows it. This really draws, into a window that needs no screen.
 TEST_F(SceneryTest, TexturesShowWhatTheirCameraSees) {
   OffscreenWindow();
   Renderer renderer;

@@ -17,14 +17,15 @@ class ClipBehaviour {
   virtual void Frame(double /*clipTime*/, float /*deltaTime*/) {}  // the last one has the clip's full duration
   virtual void Leave() {}                                          // also before a Stop inside the clip
   virtual void Stop() {}
-  virtual void Show(double /*time*/) {}  // of the timeline, inside the clip or not: for what depends on the time alone
+  virtual void Show(double /*time*/) {}  // the timeline's time, even outside the clip: for what depends only on that
 
  protected:
   TimelinePlayer& player() const { return *_player; }
   const TimelineTrack& track() const { return *_track; }
   const TimelineClip& clip() const { return *_clip; }
-  GameObject* BoundObject() const;  // the clip's object, else its track's; null: none
-  // By the eases and the player's blend times; 0 before the clip. Without an ease out it stays 1 after the clip.
+  GameObject* BoundObject() const;  // the object bound to the clip, or else to its track; null: none
+  // Follows from the eases and the player's blend times. It is 0 before the clip, and stays 1 after one without an ease
+  // out.
   float WeightAt(double time) const;
 
  private:

@@ -17,7 +17,7 @@ struct MotionValue {
   friend MotionValue Mix(const MotionValue& from, const MotionValue& to, float part);
 };
 
-// How a value comes to a key from the one before it.
+// How a value moves from one key to the next.
 VELDEN_ENUM(Ease, LINEAR, IN, OUT, SOFT, STEP)
 
 class Curve {

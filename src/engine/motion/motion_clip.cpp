@@ -20,7 +20,7 @@ BoneValue MotionChannel::At(float time) const {
   float part = (time - times[next - 1]) / (times[next] - times[next - 1]);
   float dot = from[0] * to[0] + from[1] * to[1] + from[2] * to[2] + from[3] * to[3];
   float fromPart = 1 - part, toPart = part;
-  if (property == BoneProperty::ROTATION) {  // turns the short way, and keeps the length 1
+  if (property == BoneProperty::ROTATION) {  // takes the shorter way around, and keeps the length at 1
     float length = std::sqrt(fromPart * fromPart + toPart * toPart + 2 * fromPart * toPart * std::abs(dot));
     fromPart /= length;
     toPart /= std::copysign(length, dot);

@@ -10,13 +10,13 @@ namespace velden {
 struct AssetSource;
 
 enum class BoneProperty : std::uint8_t { POSITION, ROTATION, SCALE };
-using BoneValue = std::array<float, 4>;  // x, y, z, and w of a rotation; in the bone's parent
+using BoneValue = std::array<float, 4>;  // x, y, z, and for rotations w; relative to the bone's parent
 
 struct MotionChannel {
   String bone;  // by name, at any depth below the model; empty: the model's root
   BoneProperty property = BoneProperty::POSITION;
-  bool isStep = false;            // a key holds until the next one, instead of leading to it
-  std::vector<float> times;       // seconds, going up; at least one
+  bool isStep = false;            // a value holds until the next key, instead of moving towards it
+  std::vector<float> times;       // seconds, ascending; at least one
   std::vector<BoneValue> values;  // one for each time
 
   BoneValue At(float time) const;
@@ -27,8 +27,8 @@ struct MotionClip {
   float length = 0;  // seconds
   std::vector<MotionChannel> channels;
 
-  // "Monster/mo_0001/Motion/mo_0001_motions#wait": a file and one of its clips. Null, and a line in the log, where
-  // there is none.
+  // `path` is a file and one of its clips: "Monster/mo_0001/Motion/mo_0001_motions#wait". If there is none, gives null
+  // and logs that.
   static Ref<const MotionClip> Load(const String& path);
 };
 

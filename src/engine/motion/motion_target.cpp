@@ -14,7 +14,7 @@ MotionValue Pack(Vector3 v) { return {{v.x, v.y, v.z}, 3, {}}; }
 MotionValue Pack(Color c) { return {{c.r, c.g, c.b, c.a}, 4, {}}; }
 MotionValue Pack(const String& text) { return {{}, 0, text}; }
 
-// What the curve does not say of a vector stays as it is.
+// Parts of a vector that the curve doesn't mention stay as they are.
 void Unpack(const MotionValue& from, float& to) { to = from.numbers[0]; }
 void Unpack(const MotionValue& from, std::int32_t& to) { to = static_cast<std::int32_t>(std::lround(from.numbers[0])); }
 void Unpack(const MotionValue& from, bool& to) { to = from.numbers[0] != 0; }
@@ -56,7 +56,8 @@ constexpr NamedAccess ObjectProperties[] = {
     {"rotation",
      {[](const void* object) {
         Vector3 angles = TransformOf(object).rotation.ToEuler();
-        auto signedAngle = [](float angle) { return angle > 180 ? angle - 360 : angle; };  // so that a blend turns back
+        // Angles above 180 become negative, so that a blend takes the short way to 0.
+        auto signedAngle = [](float angle) { return angle > 180 ? angle - 360 : angle; };
         return Pack(Vector3{signedAngle(angles.z), signedAngle(angles.x), signedAngle(angles.y)});
       },
       [](void* object, const MotionValue& value) {

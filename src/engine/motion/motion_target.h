@@ -10,9 +10,9 @@ struct MotionAccess {
   void (*write)(void* subject, const MotionValue& value) = nullptr;
 };
 
-// Of the transform: position, rotation (degrees about z, x, y), scale, size; `move` is added to the position that the
-// element has by itself. Of the object: active. Any other name is a setting of one of its components: alpha, color,
-// fillAmount, isGray ...
+// Properties of the transform: position, rotation (degrees about z, x, y), scale, size; and `move`, which is added to
+// the element's own position. Of the object: active. Any other name is a setting of one of its components: alpha,
+// color, fillAmount, isGray ...
 class MotionTarget {
  public:
   MotionTarget(GameObject& object, const String& property);
@@ -31,8 +31,8 @@ class MotionTarget {
 
   GameObject* _object;
   String _property;
-  void* _subject = nullptr;  // the object, or the setting's value
-  Ref<Life> _life;           // of the object, or of the setting's component
+  void* _subject = nullptr;  // points to the object, or to the setting's value
+  Ref<Life> _life;           // the life of the object, or of the setting's component
   MotionAccess _access;
   bool _isMove = false;
   MotionValue _moved{{}, 3, {}};

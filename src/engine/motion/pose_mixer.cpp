@@ -22,7 +22,7 @@ struct RunningMixers {
 };
 constinit Global<RunningMixers> runningMixers;
 
-// Weapons and riders hang in a model's skeleton and have bones of the same names: those are their own.
+// Finds only the model's own bones. Weapons and riders hang in its skeleton too, and have bones with the same names.
 GameObject* FindOwnBone(const GameObject& parent, std::string_view name) {
   for (auto& child : parent.children()) {
     if (child->name.view() == name) return child.get();
@@ -51,7 +51,8 @@ void WriteBone(Transform& bone, BoneProperty property, const BoneValue& value) {
 
 void AddWeighted(BoneValue& sum, BoneProperty property, const BoneValue& value, float weight) {
   float dot = sum[0] * value[0] + sum[1] * value[1] + sum[2] * value[2] + sum[3] * value[3];
-  if (property == BoneProperty::ROTATION && dot < 0) weight = -weight;  // the same turn, on the side of the others
+  // Gives the same rotation the sign that fits the others.
+  if (property == BoneProperty::ROTATION && dot < 0) weight = -weight;
   for (std::size_t i = 0; i < sum.size(); ++i) sum[i] += value[i] * weight;
 }
 
@@ -83,7 +84,7 @@ int PoseMixer::TargetOf(const MotionChannel& channel) {
   return static_cast<int>(_targets.size()) - 1;
 }
 
-// Layers are gathered from the top down, so that what is wholly covered is not sampled.
+// Called from the top layer down, so that clips that are completely covered aren't evaluated.
 void PoseMixer::Gather(const Layer& layer) {
   const Binding& binding = _bindings[layer.binding];
   const std::vector<MotionChannel>& channels = binding.clip->channels;
@@ -107,7 +108,7 @@ void PoseMixer::WritePose() {
   if (!isPlaying) return;  // the last pose stays
   for (Target& target : _targets) {
     bool isMoved = target.uncovered < 1;
-    if ((isMoved || target.wasMoved) && target.bone) {  // a bone that is let go returns to rest, once
+    if ((isMoved || target.wasMoved) && target.bone) {  // a bone that no clip moves any more returns to rest, once
       AddWeighted(target.sum, target.property, target.rest, target.uncovered);
       WriteBone(target.bone->transform, target.property, target.sum);
     }

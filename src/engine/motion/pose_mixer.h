@@ -5,19 +5,20 @@
 
 namespace velden {
 
-// One clip on one model. It counts for as long as whoever made it holds it.
+// One clip on one model. It has an effect for as long as its creator holds it.
 struct PoseLayer {
   float time = 0;    // seconds in the clip
   float weight = 0;  // 0 to 1: how much of what lies below it is covered
 };
 
-// Sets the bones in every frame, after its animators and timelines and before the late updates, which may correct the
-// pose. It does so even while the clips stand still. Bones that no clip moves are left alone.
+// Sets the bones in every frame, even while the clips stand still. This happens after the model's animators and
+// timelines, and before the late updates, which may correct the pose. Bones that no clip moves are left alone.
 class PoseMixer : public Component {
  public:
-  static constexpr int TimelineRank = 100;  // an animator's layers rank by their number
+  static constexpr int TimelineRank = 100;  // an animator's layers have their number as rank
 
-  // Lies over the layers of a lower rank, and over the earlier ones of its own. The model gets its mixer here.
+  // The new layer lies over those of a lower rank and over earlier ones of the same rank. A model without a mixer gets
+  // one.
   static Ref<PoseLayer> AddLayer(GameObject& model, const Ref<const MotionClip>& clip, int rank);
   void WritePose();  // sets the bones at once, beside the frames
 
@@ -35,7 +36,7 @@ class PoseMixer : public Component {
   };
   struct Binding {
     Ref<const MotionClip> clip;
-    std::vector<int> targets;  // by channel; -1: the model has no such bone
+    std::vector<int> targets;  // one for each channel; -1: the model has no such bone
   };
   struct Layer {
     Ref<PoseLayer> shared;

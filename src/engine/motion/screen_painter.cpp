@@ -37,7 +37,7 @@ struct SeenSprite {
   float distance;
 };
 
-// False: a corner lies outside what the camera sees in depth, and nothing is drawn.
+// False: the sprite isn't drawn, because a corner is too near to the camera or too far away.
 bool AddSprite(DrawList& list, const Camera& camera, const Transform& transform, const Sprite& sprite, Rgba tint,
                Vector2 flip) {
   Vector2 half = Vector2{sprite.width, sprite.height} * (0.5f / std::max(sprite.pixelsPerUnit, 0.001f));
@@ -77,7 +77,7 @@ void DrawSprites(const Camera& camera, DrawList& list) {
   auto order = [](const SeenSprite& s) {
     return std::tuple(s.renderer->sortingLayer.value, s.renderer->sortingOrder.value, -s.distance);
   };
-  static thread_local std::vector<SeenSprite> seen;  // its memory serves again
+  static thread_local std::vector<SeenSprite> seen;  // static to reuse its memory
   seen.clear();
   for (SpriteRenderer* sprite : scenery->sprites) {
     if (!sprite->sprite || !camera.SeesLayerOf(sprite->gameObject())) continue;
@@ -157,7 +157,7 @@ void ScreenPainter::DrawCamera(const Camera& camera, int width, int height) {
   if (!_list.Commands().empty()) _renderer.Draw(_list, std::nullopt, camera.targetTexture.get());
 }
 
-// Those of a camera with a target texture, or without one those of the screen.
+// Draws the canvases of a camera with a target texture. Without a `camera`, those of the screen.
 void ScreenPainter::DrawCanvases(int width, int height, const Camera* camera) {
   _canvasCamera = camera;
   Interface::Draw(_list, width, height, _isCanvasShown);

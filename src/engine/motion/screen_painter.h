@@ -13,10 +13,10 @@ class Canvas;
 class Renderer;
 class SpacePainter;
 
-// Shows its sprite around its own place. Those of the greater order lie in front, then those nearer to the camera.
+// Shows its sprite around its own place. Sprites with a higher order are in front; among equals, the nearer ones.
 class SpriteRenderer : public Component {
  public:
-  Setting<String> spritePath{this, "sprite"};  // what a template shows from the start
+  Setting<String> spritePath{this, "sprite"};  // the sprite that a template gives it
   Ref<Sprite> sprite;
   Setting<Color> color{this, "color"};
   Setting<bool> flipX{this, "flipX", false}, flipY{this, "flipY", false};
@@ -58,9 +58,9 @@ class ScreenPainter {
   void DrawCanvases(int width, int height, const Camera* camera);
   Renderer& _renderer;
   std::unique_ptr<SpacePainter> _space;
-  DrawList _list;  // its memory serves again
+  DrawList _list;  // kept to reuse its memory
   std::vector<const Camera*> _cameras;
-  const Camera* _canvasCamera = nullptr;  // whose canvases are being drawn
+  const Camera* _canvasCamera = nullptr;  // the camera whose canvases are being drawn
   Func<bool, const Canvas&> _isCanvasShown;
 };
 

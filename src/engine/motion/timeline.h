@@ -1,15 +1,16 @@
-// A timeline: ordered, named tracks of clips. It never changes; what differs from play to play is its player's.
+// A timeline: ordered, named tracks of clips. It never changes; what changes from play to play belongs to its player.
 //
 //   {"duration": 3,                                     seconds; else the end of its last clip
 //    "tracks": [
-//      {"name": "Hero", "object": "../Hero",            what it moves, from the player, unless the game binds another
+//      {"name": "Hero", "object": "../Hero",            path from the player; the game may bind another object
 //       "clips": [{"start": 0, "duration": 2, "easeIn": 0.1, "motion": {"clip": "Hero/motions#jump"}},
 //                 {"start": 1.8, "duration": 1, "motion": {"clip": "Hero/motions#wait", "loop": true}}]},
 //      {"name": "Events", "clips": [{"name": "landed", "start": 1.5, "signal": {}}]}]}
 //
-// A clip's one other member names its kind and holds that kind's data: timeline_clips.h has the engine's, the game
-// lists its own with VELDEN_TIMELINE_CLIP. A clip that overlaps the one before it eases in for that long. A clip may
-// name an "object" of its own. A timeline lies in a file "NAME.timeline.json", or inside a template or a setting.
+// The remaining member of a clip names its kind and holds that kind's data. The engine's kinds are in timeline_clips.h;
+// the game adds its own with VELDEN_TIMELINE_CLIP. A clip that overlaps the one before it eases in during the overlap.
+// A clip may name an "object" of its own. A timeline is a file "NAME.timeline.json", or part of a template or a
+// setting.
 #pragma once
 #include <memory>
 
@@ -20,16 +21,16 @@ namespace velden {
 struct AssetSource;
 class ClipBehaviour;
 
-// What a clip holds beside its times.
+// The data of a clip, apart from its times.
 struct ClipAsset {
   virtual ~ClipAsset() = default;
   virtual std::unique_ptr<ClipBehaviour> CreateBehaviour() const;  // for each play; null: others read the data
 };
-bool ReadSetting(const Json& from, ClipAsset& to);  // of the kinds that have no data: {}
+bool ReadSetting(const Json& from, ClipAsset& to);  // for kinds without data: {}
 
 struct TimelineClip {
   String name = "";
-  double start = 0, duration = 0;  // seconds; a marker has no duration
+  double start = 0, duration = 0;  // in seconds; a marker's duration is 0
   double easeIn = 0, easeOut = 0;
   String object;
   Ref<const ClipAsset> asset;
@@ -54,8 +55,8 @@ struct TimelineAsset {
   double duration = 0;
   std::vector<TimelineTrack> tracks;
 
-  const TimelineTrack* FindTrack(std::string_view trackName) const;  // the first; null: none
-  static Ref<const TimelineAsset> Parse(std::string_view text);      // throws where it is broken, and says where
+  const TimelineTrack* FindTrack(std::string_view trackName) const;  // the first with this name; null: none
+  static Ref<const TimelineAsset> Parse(std::string_view text);      // throws if it is broken, and says where
 };
 bool ReadSetting(const Json& from, TimelineAsset& to);
 void ReadAsset(const AssetSource& from, Ref<const TimelineAsset>& to);

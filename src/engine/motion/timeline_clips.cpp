@@ -88,7 +88,7 @@ class CurvesBehaviour : public ClipBehaviour {
     }
   }
   void Show(double time) override {
-    bool isFirst = &clip() == &track().clips.front();  // it has nothing to come in over
+    bool isFirst = &clip() == &track().clips.front();  // there is nothing before it to blend with
     double clipTime = time - player().StartOf(clip());
     if (clipTime < 0 && !isFirst) return;
     float part = isFirst || clipTime >= clip().easeIn ? 1 : static_cast<float>(clipTime / clip().easeIn);

@@ -1,14 +1,14 @@
 // The kinds of clips that the engine brings. Each acts on the object that is bound to it or to its track.
 //
 //   "motion": {"clip": "Hero/motions#run", "loop": true, "speed": 1.5, "from": 0.2}
-//   "motion": {"bones": {"null": {"position": {"0": [0, 0, 0], "1": [0, 0, 4]}}}}      curves, mixed as a clip is
-//   "curves": {"": {"fieldOfView": {"0": 40, "1": 30}}, "Lamp": {"color": "#ff8000"}}   as an animation's "tracks"
+//   "motion": {"bones": {"null": {"position": {"0": [0, 0, 0], "1": [0, 0, 4]}}}}      curves, mixed like a clip
+//   "curves": {"": {"fieldOfView": {"0": 40, "1": 30}}, "Lamp": {"color": "#ff8000"}}   like an animation's "tracks"
 //   "activation": {}   the object is on during the clips of its track, and off otherwise
-//   "control": {}      the same, and its timeline or its particles go by the clip's time
-//   "shot": {}         the clip's object is a VirtualCamera, the track's the CameraBrain that shows it
-//   "signal": {}       TimelinePlayer::onSignal hears the clip's name
+//   "control": {}      the same, and the object's timeline or particles follow the clip's time
+//   "shot": {}         the clip's object is a VirtualCamera, the track's object the CameraBrain that shows it
+//   "signal": {}       calls TimelinePlayer::onSignal with the clip's name
 //
-// Motions and curves keep their last values after their clip, under those of the later ones.
+// After their clip, motions and curves keep their last values, below those of later clips.
 #pragma once
 #include "engine/motion/animation.h"
 #include "engine/motion/motion_clip.h"

@@ -22,7 +22,8 @@ struct TimelinePlayer::RunningClip {
   bool isInside = false;
 };
 
-// Whatever a clip calls may stop the player or begin another run: callers hold the run, and ask whether it is over.
+// Anything that a clip calls may stop the player or start another run. So callers hold their run, and check whether it
+// is over.
 struct TimelinePlayer::Run {
   Ref<const TimelineAsset> asset;
   std::vector<RunningClip> clips;
@@ -115,7 +116,7 @@ void TimelinePlayer::AdvanceTo(double next, float deltaTime) {
 bool TimelinePlayer::Pass(double from, double to, float deltaTime) {
   Ref<Run> run = _run;
   if (!run) return false;
-  // Where the last frame ended has been passed already.
+  // The moment where the last frame ended has already been played.
   bool goesOn = std::abs(from - run->passedTo) < SameTimelineTime;
   double after = goesOn ? run->passedTo : from - SameTimelineTime;
   run->passedTo = goesOn ? std::max(to, after) : to;
@@ -195,7 +196,7 @@ void TimelinePlayer::StopClip(RunningClip& running) {
   if (held) (*held)->Stop();
 }
 
-// The clips of a track, or one clip, begin anew with what has changed about them.
+// Restarts one clip, or all clips of a track, after something about them has changed.
 void TimelinePlayer::RestartClipsOf(const void* subject) {
   Ref<Run> run = _run;
   if (!run) return;

@@ -13,7 +13,7 @@ struct TimelineSource {
 };
 bool ReadSetting(const Json& from, TimelineSource& to);
 
-// Without a timeline, or with a missing one, it plays one of no length. Tracks and clips are those of asset().
+// Without a timeline it plays one of length 0. Tracks and clips passed to it must be those of asset().
 class TimelinePlayer : public Component {
  public:
   TimelinePlayer();
@@ -24,21 +24,21 @@ class TimelinePlayer : public Component {
   Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
   Setting<float> speed{this, "speed", 1};
   double time = 0;                  // seconds; may be set
-  float blendIn = 0, blendOut = 0;  // seconds at its two ends in which its poses lie only partly over those below
+  float blendIn = 0, blendOut = 0;  // seconds at the start and the end in which its poses blend with those below
   Event<> onStopped;
-  Event<const String&> onSignal;  // the names of "signal" clips, in passing
+  Event<const String&> onSignal;  // called with the name of each "signal" clip as it passes
 
   const Ref<const TimelineAsset>& asset() const { return _timeline->asset; }
-  void SetAsset(Ref<const TimelineAsset> next);  // forgets bindings and the like; one that plays begins anew
+  void SetAsset(Ref<const TimelineAsset> next);  // drops bindings and other changes; if it is playing, it starts over
   double Duration() const { return asset() ? asset()->duration : 0; }
 
-  void Play();                              // from `time` on; from the beginning where it has ended
+  void Play();                              // from `time`, or from the start if it has ended
   void Pause();                             // stays where it is, and keeps its poses
   void Stop();                              // back to the beginning
   void HoldNextFrame() { _isHeld = true; }  // goes on playing, but the next frame adds no time
   void Evaluate();                          // shows `time` now, playing or not
   bool IsPlaying() const { return _isPlaying; }
-  int LoopCount() const { return _loops; }  // how often a loop has come round since it was last stopped
+  int LoopCount() const { return _loops; }  // completed loops since it was last stopped
 
   void Bind(const TimelineTrack& track, Ptr<GameObject> object) { Bind(&track, std::move(object)); }
   void Bind(const TimelineClip& clip, Ptr<GameObject> object) { Bind(&clip, std::move(object)); }  // a shot's camera
@@ -48,20 +48,20 @@ class TimelinePlayer : public Component {
   bool IsMuted(const TimelineTrack& track) const;
   void MoveStart(const TimelineClip& clip, double start);
   double StartOf(const TimelineClip& clip) const;
-  bool Covers(const TimelineClip& clip, double at) const;  // a clip that lasts to the timeline's end covers that too
+  bool Covers(const TimelineClip& clip, double at) const;  // a clip that lasts to the timeline's end includes that end
   void SetCallback(const TimelineClip& clip, Action<> callback);  // for the clip's behaviour to call
   Action<> CallbackOf(const TimelineClip& clip) const;
 
-  // A timeline that another one controls has no clock of its own. Null gives it back.
+  // A timeline with a controller has no clock of its own. Null: it has its own clock again.
   void SetController(Ptr<TimelinePlayer> controller) { _controller = std::move(controller); }
-  void AdvanceTo(double next, float deltaTime);  // passes through the clips of the last `deltaTime` before `next`
+  void AdvanceTo(double next, float deltaTime);  // plays the clips that lie in the `deltaTime` before `next`
 
   void Enabled() override;
   void Disabled() override { Stop(); }
   void Animate() override;
 
  private:
-  struct Change {  // what this player has set for a track or a clip, beside or in place of the asset's own
+  struct Change {  // what this player has changed about a track or a clip
     const void* subject;
     Ptr<GameObject> object;
     Action<> callback;

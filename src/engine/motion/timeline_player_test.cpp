@@ -61,7 +61,7 @@ TEST(TimelinePlayer, PausesAndKeepsItsOwnTime) {
   EXPECT_FALSE(player->IsPlaying());
 }
 
-// Writes down what it hears: "a+" enters, "a0.5" is a frame, "a-" leaves; "[" and "]" are start and stop.
+// Records the calls that a clip gets: "a+" enters, "a0.5" is a frame, "a-" leaves; "[" and "]" are start and stop.
 std::string clipDiary;
 struct DiaryClip : ClipAsset {
   struct Behaviour : ClipBehaviour {

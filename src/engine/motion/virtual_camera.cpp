@@ -31,7 +31,7 @@ struct VirtualCameras {
 };
 constinit Global<VirtualCameras> virtualCameras;
 
-// By its three angles, so that the horizon stays level on the way.
+// Blends the three angles separately, so that the horizon stays level.
 CameraPose MixCameraPoses(const CameraPose& from, const CameraPose& to, float part) {
   if (part >= 1) return to;
   Vector3 angles = from.rotation.ToEuler(), turn = to.rotation.ToEuler() - angles;
@@ -45,7 +45,7 @@ CameraPose MixCameraPoses(const CameraPose& from, const CameraPose& to, float pa
   return mixed;
 }
 
-// Across the view.
+// Sideways and up and down, as the camera sees it.
 Vector3 ShakeAt(double time) {
   Vector3 shake;
   for (const CameraImpulse& impulse : virtualCameras->impulses) {

@@ -1,4 +1,4 @@
-// For a step that may fail, while whoever waits for it must go on:
+// For a step that may fail, when its caller must go on either way:
 //
 //   if (!co_await Completes(this, Load())) co_await TellThatItFailed();
 #pragma once

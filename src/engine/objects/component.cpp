@@ -14,7 +14,7 @@ Component::~Component() { _life->over = true; }
 
 Transform& Component::transform() const { return _object->transform; }
 
-// Only a component that doesn't override the call gets here. It is not called again.
+// Only components that don't override these calls get here. They aren't called again.
 void Component::Update() { _isNotOverridden[0] = true; }
 void Component::Animate() { _isNotOverridden[1] = true; }
 void Component::LateUpdate() { _isNotOverridden[2] = true; }
@@ -60,14 +60,15 @@ StartedTask Component::StartTask(Task task) {
   auto run = New<TaskRun>(this, std::move(task));
   if (!_object || !_object->activeInHierarchy()) {
     Log::Warning(Format("{0}: a task was started on an inactive object", _object ? _object->name : "no object"));
-    run->Stop();  // and with it what waits for it
+    run->Stop();  // also cuts off whatever awaits it
     return StartedTask(run);
   }
   run->Begin(run.block());
-  if (!_object->activeInHierarchy()) run->Stop();  // that step has switched it off
+  if (!_object->activeInHierarchy()) run->Stop();  // its first step has switched the object off
   if (run->state() == TaskRun::State::WAITING) {
     ++_taskCount;
-    _object->world()._tasks.push_back(run);  // behind those that it has started: it sees at once what they have done
+    // Comes after the tasks that it has started, so it sees at once what they have done.
+    _object->world()._tasks.push_back(run);
   }
   return StartedTask(run);
 }
@@ -81,7 +82,7 @@ Task Component::Together(Tasks tasks) {
 void Component::StopTasks() {
   if (!_taskCount) return;
   auto& tasks = _object->world()._tasks;
-  for (std::size_t i = 0; i < tasks.size(); ++i)  // what it lets go may start others
+  for (std::size_t i = 0; i < tasks.size(); ++i)  // by index, because ending a task may start others
     if (tasks[i]->owner() == this) Ref<TaskRun>(tasks[i])->Stop();
 }
 

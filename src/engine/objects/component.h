@@ -22,16 +22,16 @@ class Component {
 
   bool enabled() const { return _enabled; }
   void SetEnabled(bool on);
-  bool IsActive() const;  // enabled, on an object that is active with all above it
+  bool IsActive() const;  // enabled, and its object and all objects above that are active
 
-  // Runs the first step at once. A task ends with the component, and when the component's object is switched off: on
-  // one that is off it is cut off before it begins.
+  // Runs the first step at once. The task is cut off when the component ends or its object is switched off. On an
+  // object that is already off, it is cut off before it begins.
   StartedTask StartTask(Task task);
   Task Together(Tasks tasks);  // starts them all, and waits until the last one is over
   void StopTasks();
 
-  // Binds a button's click to a member function or a lambda, for as long as this component lives. What returns a Task
-  // is started on this component, and the button's clicks count for nothing until it has ended.
+  // Binds a button's click to a member function or a lambda, for as long as this component lives. If that returns a
+  // Task, the task is started on this component, and further clicks are ignored until it has ended.
   //
   //   OnClick(_receiveButton, &PresentBox::Receive);
   //   OnClick(_nextButton, [this] { TurnPage(1); });
@@ -48,18 +48,18 @@ class Component {
   virtual void FirstFrame() {}
   virtual void Update();      // each frame
   virtual void Animate();     // after the frame tasks
-  virtual void LateUpdate();  // after all that moves
+  virtual void LateUpdate();  // after everything has moved
   virtual void Disabled() {}
   virtual void Destroyed() {}
   virtual void Paused(bool) {}  // true: the app went to the background; false: it came back
 
-  void LogCaught(const char* call) const;  // inside a catch: the exception reaches the log, with who threw it
+  void LogCaught(const char* call) const;  // call it inside a catch: logs the exception, and who threw it
 
-  virtual void CopyState(const Component&) {}  // when copied: takes what is not a field from the original
+  virtual void CopyState(const Component&) {}  // called on a copy: takes from the original what isn't a field
 
   FieldBase* fields = nullptr;
-  // Its kinds among the interface's elements, set by their constructors (engine/ui/elements.h): every element is met
-  // several times a frame, too often to ask for its type.
+  // The kinds of interface element that it is, set by its constructor (engine/ui/elements.h). Elements are visited
+  // several times a frame, so asking for their type each time would be too slow.
   std::uint16_t elementKinds = 0;
 
  private:

@@ -16,7 +16,7 @@ void CopyTransform(const Transform& from, Transform& to) {
   if (!from.isRect) to.SetPosition(from.Position());
 }
 
-// Called when all objects have been copied, since fields lead from one to another.
+// Called after all objects have been copied, because fields may refer to any of them.
 void CopyFields(const GameObject& from, GameObject& to, const CopiedParts& parts) {
   std::size_t next = 0;
   for (auto& component : from.components()) {

@@ -20,7 +20,7 @@ GameObject* CopiedParts::CopyOf(GameObject* part) const {
 }
 
 namespace {
-// True if a component between the two has a field of the part's name: then the part is meant for that one.
+// True if a component between the two has a field with the part's name. Then the part belongs to that field.
 bool IsClaimedBelow(const GameObject& object, const GameObject& part) {
   for (const GameObject* at = part.parent(); at != &object; at = at->parent())
     for (auto& component : at->components())
@@ -29,7 +29,8 @@ bool IsClaimedBelow(const GameObject& object, const GameObject& part) {
   return false;
 }
 
-// The nearest of that name among the objects that the templates of `object` name; not inside templates that they embed.
+// Finds the nearest object with this name among those in the object's own templates, but not inside templates that
+// these embed.
 GameObject* FindOwnPart(const GameObject& object, std::string_view name) {
   std::vector<const GameObject*> level{&object}, next;
   for (int depth = 1; !level.empty(); ++depth) {
@@ -57,7 +58,7 @@ GameObject* FindPart(const Json& path, GameObject& root) {
   return found;
 }
 
-// Parts that nobody has laid out stand below each other.
+// Places stand-ins one below the other.
 GameObject* FindNamedPart(GameObject& object, const char* name, bool makesStandIn) {
   if (GameObject* part = FindOwnPart(object, name); part || !makesStandIn) return part;
   GameObject* part = object.NewChild(name);

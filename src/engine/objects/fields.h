@@ -32,10 +32,10 @@ class FieldBase {
   const char* const name;
   FieldBase* next = nullptr;
 
-  // Takes what the template says of the field: where to find the part (from the template's root), or the setting's
-  // value. False: that has another type.
+  // Takes what the template says about the field: where to find the part (from the template's root), or the setting's
+  // value. False: the type doesn't fit.
   virtual bool Read(const Json& value, GameObject& root) = 0;
-  // Called in the end. Where the template has said nothing, it takes the part of the field's name, or makes one.
+  // Called at the end. If the template has said nothing, takes the part with the field's name, or makes one.
   virtual void FindOrCreateIn(GameObject&) {}
   virtual bool IsPart() const { return false; }
   virtual void CopyFrom(const FieldBase& original, const CopiedParts& parts) = 0;  // of the component that was copied
@@ -47,7 +47,7 @@ class FieldBase {
 
 GameObject* FindPart(const Json& path, GameObject& root);
 GameObject* FindNamedPart(GameObject& object, const char* name, bool makesStandIn);
-// What a field takes from a part: the part's own T, or that of its child "value", which is the number in a badge.
+// What a field takes from a part: the T on the part itself, or on its child "value", such as the number in a badge.
 template <class T>
 T* ComponentOfPart(GameObject* part) {
   if constexpr (std::is_same_v<T, GameObject>) {
@@ -59,7 +59,7 @@ T* ComponentOfPart(GameObject* part) {
     return value ? value->template Get<T>() : nullptr;
   }
 }
-// The same, but a part that lacks it gets one.
+// The same, but if there is no T, the part gets one.
 template <class T>
 T* GetOrAddComponentOfPart(GameObject* part) {
   T* found = ComponentOfPart<T>(part);
@@ -72,7 +72,7 @@ T* GetOrAddComponentOfPart(GameObject* part) {
   return found;
 }
 
-// A part that stays null where the template has none.
+// A part that is null if the template has none.
 template <class T>
 class OptionalPart : public FieldBase {
  public:
@@ -105,7 +105,7 @@ class OptionalPart : public FieldBase {
   bool _isSet = false;
 };
 
-// A part that becomes a plain stand-in where the template has none. It is null only where the template says so.
+// A part that becomes a plain stand-in if the template has none. It is null only if the template says so.
 template <class T>
 class Part : public OptionalPart<T> {
  public:
@@ -113,8 +113,8 @@ class Part : public OptionalPart<T> {
   void FindOrCreateIn(GameObject& object) override { this->TakeNamedPart(object, /*makesStandIn=*/true); }
 };
 
-// Several parts of one kind: a list of paths in the template, else the parts "name0", "name1", ..., at least
-// `count`.
+// Several parts of one kind: those that the template lists by path, or else "name0", "name1", ... There are at least
+// `count` of the latter.
 template <class T>
 class PartList : public FieldBase {
  public:

@@ -20,7 +20,7 @@ class GameObject {
   String name;
   std::int32_t layer = 0;          // cameras may leave out some: engine/motion/camera.h
   std::int16_t templateDepth = 0;  // levels below the root of the outermost template that names it
-  bool isStandIn = false;          // a field needed it, and no template had laid it out
+  bool isStandIn = false;          // made for a field, because no template lays it out
   Transform transform{*this};
   const Ref<Life>& life() const { return _life; }
   World& world() const { return _world; }
@@ -44,7 +44,7 @@ class GameObject {
     return found ? found : Add<T>();
   }
   template <class T>
-  T* GetInParents() const {  // on this object or the nearest above it
+  T* GetInParents() const {  // on this object, or else on the nearest one above that has it
     for (const GameObject* at = this; at; at = at->_parent)
       if (T* found = at->Get<T>()) return found;
     return nullptr;
@@ -61,16 +61,16 @@ class GameObject {
   const std::vector<std::unique_ptr<GameObject>>& children() const { return _children; }
 
   GameObject* parent() const { return _parent; }
-  void SetParent(GameObject* parent, bool staysInPlace = false);  // null: a root of the scene
+  void SetParent(GameObject* parent, bool staysInPlace = false);  // null: it becomes a root of the scene
   int ChildCount() const { return static_cast<int>(_children.size()); }
   GameObject* Child(int index) const;
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   void SetAsLastSibling() { SetSiblingIndex(1 << 30); }
   GameObject* NewChild(String name);
-  GameObject* Find(std::string_view path) const;  // "Window/Title", from its children
+  GameObject* Find(std::string_view path) const;  // by names from its children on: "Window/Title"
   GameObject* FindDeep(std::string_view name);    // itself or the first below it, at any depth
-  String Path() const;                            // from its root: "Canvas/Window/Title"
+  String Path() const;                            // from its root down: "Canvas/Window/Title"
 
   void SetActive(bool on);
   bool activeSelf() const { return _activeSelf; }
@@ -80,8 +80,8 @@ class GameObject {
   void KeepAcrossScenes();  // a root: it outlives the change of scene
   bool IsDoomed() const { return _doomed; }
 
-  // A template builds its objects asleep: nothing is called until every field is set. `file` is named in the log where
-  // a part can't be made.
+  // A template builds its objects asleep: nothing is called until every field is set. If a part can't be made, the log
+  // names `file`.
   void FillFields(const String& file = nullptr);
   void Wake();
 

@@ -8,7 +8,7 @@ namespace velden {
 enum class LogKind : std::uint8_t { DEBUG, WARNING, ERROR, EXCEPTION };
 
 struct Log {
-  static constexpr auto TraceMark = "\n  at ";  // in the text of a caught exception, before its trace
+  static constexpr auto TraceMark = "\n  at ";  // stands between an exception's text and its trace
 
   static void Debug(const String& text) { Write(LogKind::DEBUG, text); }
   static void Warning(const String& text) { Write(LogKind::WARNING, text); }

@@ -1,4 +1,4 @@
-// What the world owns is held by others through a Ptr: null once the object is gone.
+// The world owns its objects. Everyone else holds them through a Ptr, which is null once the object is gone.
 #pragma once
 #include "engine/values/ref.h"
 

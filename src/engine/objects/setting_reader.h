@@ -4,7 +4,7 @@
 //     return SettingReader(from).Read("color", to.color).Read("lamps", to.lamps).Done();
 //   }
 //
-// A member that is absent keeps its default. One of the wrong type, or one that nobody reads, throws
+// A missing member keeps its default. A member with the wrong type, or one that nobody reads, throws
 // std::invalid_argument, which names its path.
 #pragma once
 #include <string>

@@ -91,7 +91,7 @@ void TaskRun::LogFailure() const { _owner ? _owner->LogCaught("task") : LogCaugh
 void TaskRun::Stop() {
   if (_state != State::WAITING) return;
   if (_isStepping)
-    _mustStop = true;  // its own step has called this: it ends when that step returns
+    _mustStop = true;  // called by its own step: it ends when that step returns
   else
     End(State::CUT_OFF);
 }
@@ -102,7 +102,7 @@ void TaskRun::End(State state) {
   _wait = nullptr;
   {
     Task gone = std::move(_task);
-  }  // what it held lets go here
+  }  // destroys everything that it held
   for (auto& waiter : std::exchange(_waiters, {})) {
     if (state == State::CUT_OFF || waiter->HasHolderGone())
       waiter->Stop();

@@ -14,7 +14,7 @@ namespace velden {
 class Component;
 class TaskRun;
 
-// What every task's coroutine holds, whatever its result.
+// The part that the coroutines of all tasks share, whatever their result.
 struct TaskFrame {
   struct Finish {  // resumes the awaiting task at once
     TaskFrame& ended;
@@ -37,7 +37,7 @@ struct TaskFrame {
   std::exception_ptr error;
 };
 
-// The handle of the waiting task, as await_suspend gets it.
+// Identifies the waiting task. await_suspend takes it in place of the coroutine's handle.
 struct WaitingTask {
   template <class Promise>
   WaitingTask(std::coroutine_handle<Promise> handle) : frame(handle.promise()) {}
@@ -84,7 +84,7 @@ class [[nodiscard]] Task {
   TaskFrame* _frame = nullptr;
 };
 
-// A task with a result, which whoever waits for it must look at: `if (!co_await Send()) co_return;`
+// A task with a result. Whoever waits for it must use the result: `if (!co_await Send()) co_return;`
 template <class T>
 class [[nodiscard]] TaskOf {
  public:
@@ -95,7 +95,7 @@ class [[nodiscard]] TaskOf {
     std::optional<T> result;
   };
 
-  TaskOf() = default;  // as a door without a way gives it: there is nothing to wait for, and the result is empty
+  TaskOf() = default;  // from a door that leads nowhere: there is nothing to wait for, and the result is T()
 
   // The same task without its result, for callers that go on either way.
   Task IgnoringResult() && { return std::move(_task); }
@@ -113,7 +113,7 @@ class [[nodiscard]] TaskOf {
   Task _task;
 };
 
-// Several tasks that somebody else shall start: Tasks{LoadIcons(), LoadTexts()}.
+// Several tasks for somebody else to start: Tasks{LoadIcons(), LoadTexts()}.
 class [[nodiscard]] Tasks {
  public:
   template <class... T>
@@ -130,7 +130,7 @@ class [[nodiscard]] Tasks {
   std::vector<Task> _tasks;
 };
 
-// Asked once a frame; the task goes on in the first frame in which waiting is over.
+// Is asked once a frame. The task goes on in the first frame in which IsOver() is true.
 class WaitCondition {
  public:
   virtual ~WaitCondition() = default;
@@ -158,7 +158,7 @@ class [[nodiscard]] Seconds : public WaitCondition {  // of game time
   double _end;
 };
 
-// For functions that return what their caller is to wait for. Inside a task, write
+// For functions that return something for their caller to wait for. Inside a task, write
 // `while (!isDone) co_await NextFrame();` instead.
 class [[nodiscard]] Until : public WaitCondition {
  public:
@@ -169,8 +169,8 @@ class [[nodiscard]] Until : public WaitCondition {
   Func<bool> _condition;
 };
 
-// A handle on a task that was started. Whoever awaits it goes on in the frame in which the task ends. A task that was
-// cut off, or that failed, cuts off what waits for it; what must go on even then awaits its AnyEnd():
+// A handle on a started task. Whoever awaits it goes on in the frame in which the task ends. If the task was cut off or
+// has failed, whatever awaits it is cut off too. To go on even then, await its AnyEnd():
 // `co_await show->StartTask(show->Play()).AnyEnd();`
 class StartedTask {
  public:
@@ -196,7 +196,7 @@ class TaskRun {
   enum class State : std::uint8_t { WAITING, DONE, CUT_OFF };
   void Begin(Block* own);  // runs the first step; `own` is the block that holds this run
   ~TaskRun();
-  void Step();  // goes on if what it waits for is over
+  void Step();  // goes on if it no longer has to wait
   void Stop();
   State state() const { return _state; }
   Component* owner() const { return _owner; }

@@ -85,7 +85,7 @@ void AddChild(NamedLayers& byName, std::string_view path, Layer layer, const Gam
   AddNamedLayer(byName, path.substr(0, slash), std::move(layer), object);
 }
 
-// Where the name leads: along the path that a layer below has given it in "slots", or else to itself.
+// Where the name leads: to the path that a lower layer gives it in "slots", or else to itself.
 std::string_view PathOf(const std::string& name, std::span<const Layer> below) {
   for (std::size_t i = below.size(); i--;)
     if (const Json* slots = MemberOf(below[i], "slots"))

@@ -1,4 +1,4 @@
-// How template files lie over each other: what they begin as, their parameters and their slots. For templates.cpp.
+// How template files are laid over each other: their base templates, parameters and slots. For templates.cpp.
 #pragma once
 #include <nlohmann/json.hpp>
 
@@ -15,10 +15,10 @@ struct BrokenTemplate : std::runtime_error {
 // What one file says of an object, or of a component. The last layer wins.
 struct Layer {
   const Json* node;
-  GameObject* root;  // where the file's own paths begin
+  GameObject* root;  // the file's own paths start here
   Ref<const TemplateFile> file;
-  Ref<Json> parameters;        // by name; shared by all the files that `root` begins as
-  std::string_view pathBelow;  // not empty: `node` is not about this object, but about the one at this path below it
+  Ref<Json> parameters;        // by name; shared by all the base templates of `root`
+  std::string_view pathBelow;  // if not empty, `node` is about the object at this path below, not about this one
 };
 using Layers = std::vector<Layer>;
 using NamedLayers = std::vector<std::pair<std::string, Layers>>;  // in the order in which they were first named
@@ -33,7 +33,7 @@ class FilledValue {
  public:
   FilledValue(const Json& written, const Layer& layer, const GameObject& object);
   const Json& operator*() const { return _isCopied ? _copy : _written; }
-  bool IsLeftOut() const { return _isCopied && _copy.is_null(); }  // it is a parameter that is null
+  bool IsLeftOut() const { return _isCopied && _copy.is_null(); }  // its parameter is null
 
  private:
   const Json& _written;

@@ -7,7 +7,7 @@ namespace velden {
 
 class GameObject;
 
-// Tells the path of each file that an object begins as, before the object is built.
+// Called with the path of each file that an object is made from, before the object is built.
 Event<const String&, GameObject&>& OnTemplateUsed();
 
 }  // namespace velden

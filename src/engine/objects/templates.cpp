@@ -10,7 +10,7 @@
 #include "engine/space/model_asset.h"
 #include "engine/ui/layout.h"
 
-// Both are null as long as nobody has listed a component.
+// Both are null if no component is listed.
 extern "C" const velden::ComponentType* const __start_velden_components[] __attribute__((weak));
 extern "C" const velden::ComponentType* const __stop_velden_components[] __attribute__((weak));
 
@@ -35,7 +35,7 @@ class TemplateBuilder {
     Layers settings;
   };
   void Build(GameObject& object, Layers layers, int depth);
-  void SetFields();  // when all objects are there: paths lead to them
+  void SetFields();  // called when all objects exist, because paths lead to them
   static void ApplyOwnSettings(GameObject& object, const Layers& layers);
   static void SetField(const MadeComponent& made, const std::string& key, const Json& value, const Layer& layer);
 
@@ -43,7 +43,7 @@ class TemplateBuilder {
   int _objectCount = 0;
 };
 
-// "top left", "stretch top": an axis that no word names is stretched, or else in the middle.
+// Reads "top left" or "stretch top". An axis that no word names is stretched if there is a "stretch", or else centered.
 bool ReadAnchors(const Json& from, Transform& to) {
   to.anchorMin = to.anchorMax = to.pivot = {0.5f, 0.5f};
   if (from.is_array()) {
@@ -103,7 +103,7 @@ bool ReadMargins(const Json& from, Transform& to) {  // left, top, right, bottom
   return true;
 }
 
-// Where the rectangle is stretched, its size says how much larger it is than what it fills.
+// If the rectangle is stretched, its size says how much larger it is than the area it fills.
 bool ReadRect(const Json& from, Transform& to) {
   to.isRect = true;
   if (!from.is_object() && !ReadAnchors(from, to)) return false;
@@ -145,7 +145,7 @@ bool ReadOwnSetting(const std::string& key, const Json& value, GameObject& objec
   return key == "model" && value.is_string();
 }
 
-// Adds the model that the last layer names; earlier layers' models don't count.
+// Adds the model that the last layer names. Models of earlier layers are ignored.
 void AddNamedModel(GameObject& object, const Layers& layers) {
   for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
     if (!layer->pathBelow.empty() || !layer->node->contains("model")) continue;
@@ -160,7 +160,8 @@ bool IsStructureKey(std::string_view key) {
          key == "children";
 }
 
-// Rectangles come first: "width" and "height" hold for whatever anchors a later file gives, unless it gives a size too.
+// Rectangles are applied first, so "width" and "height" work with the anchors of any later file, unless that file gives
+// a size too.
 void TemplateBuilder::ApplyOwnSettings(GameObject& object, const Layers& layers) {
   const Layer* sized = layers.data();
   bool isAnchored = false;
@@ -201,7 +202,7 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
   ApplyOwnSettings(object, layers);
   AddNamedModel(object, layers);
   for (auto& [name, child] : ChildrenOf(layers, object)) {
-    GameObject* made = object.Find(name);  // a node of its model
+    GameObject* made = object.Find(name);  // it may be a node of the object's model
     if (!made) {
       made = object.NewChild(name);
       made->layer = object.layer;
@@ -303,7 +304,7 @@ TemplateFile Templates::Parse(const String& path, std::string_view text) {
     Ref<const Json> root = ParseJson(text);
     if (root->is_object()) return {path, root};
     Log::Error(Format("{0}: a template is an object", path));
-  } catch (const std::exception& error) {  // says line and column
+  } catch (const std::exception& error) {  // the error says line and column
     Log::Error(Format("{0}: {1}", path, error.what()));
   }
   return {path, {}};

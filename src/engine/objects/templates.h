@@ -1,21 +1,21 @@
 // Screens, parts and effects are created from templates: JSON files in content/, named by their resource path.
 //
-//   { "template": "UI/Kit/Card",               begins as that one does; what follows is laid over it
-//     "with": {"gap": 12, "look": "$look"},    parameters of the files that it begins as
-//     "parameters": {"look": "card"},          its own, with their defaults; "$look" stands for a whole value
-//     "slots": {"Body": "Window/Body"},        short names for deep children, for files that are laid over this one
+//   { "template": "UI/Kit/Card",               starts as a copy of that one; what follows is laid over it
+//     "with": {"gap": 12, "look": "$look"},    values for the parameters of that template
+//     "parameters": {"look": "card"},          its own parameters with their defaults; "$look" stands for a whole value
+//     "slots": {"Body": "Window/Body"},        short names for deep children, for files that build on this one
 //     "width": "fill", "height": 180,          in a row or column: a number, "fill" or "fit"; "floating": true
 //     "rect": "stretch",                       or {"anchor": "top left", "size": [320, 56], "position": [20, -20]}
-//     "active": false,                         beside "position", "rotation" and "scale" of what stands in space
+//     "active": false,                         also "position", "rotation" and "scale" for what stands in space
 //     "model": "Hero/hero_mesh", "layer": "Enemy",   a model's nodes become its children; "children" may add to them
 //     "components": {"ShopCell": {"waitTime": 2.5, "_detailButton": "Buttons/Detail", "_newMark": null}},
 //     "children": {"_itemNameText": {"rect": "top"}, "Badge": null, "Window/Title": {"active": false}} }
 //
-// A field that says nothing takes the nearest element of its own name, at any depth of its own template; where there is
-// none, a plain stand-in is made. A path begins at the root of the file that says it, or at any such element.
-// Anchors are "stretch", an edge ("top"), a corner ("top left"), "center", an edge stretched along ("stretch top") or
-// numbers; the pivot goes with them. A parameter that is null leaves its setting unsaid; "active" also takes a text,
-// and is false for an empty one. content/UI/Kit/README.md shows how screens are made of this.
+// A field that isn't mentioned takes the nearest element with its own name, at any depth of its own template. If there
+// is none, a plain stand-in is made. A path starts at the root of the file that contains it, or at any element that a
+// field could take. Anchors are "stretch", an edge ("top"), a corner ("top left"), "center", a stretched edge ("stretch
+// top") or numbers; the pivot goes with them. A setting whose parameter is null counts as not mentioned. "active" also
+// takes a text, and is false if that is empty. content/UI/Kit/README.md shows how to make screens with all this.
 #pragma once
 #include <typeinfo>
 
@@ -31,18 +31,18 @@ struct Scene;
 struct TemplateFile {
   String path;
   Ref<const Json> root;
-  std::vector<Ref<const ModelAsset>> models{};  // of those that it names, the ones that were read with it
+  std::vector<Ref<const ModelAsset>> models{};  // the models it names, as far as they were read together with it
 };
 TemplateFile PlainTemplate(const char* name);
 bool ReadTemplate(const Json& from, TemplateFile& to);
 
 class Templates {
  public:
-  // Under `parent`, else as a root of the scene. Every field is set before the first Created call. Never null: where
-  // the template is missing or broken stands a conspicuous placeholder, and the log says which file and where.
+  // Creates it under `parent`, or as a root of the scene. Every field is set before the first Created call. Never null:
+  // if the template is missing or broken, a conspicuous placeholder appears, and the log says which file and where.
   static GameObject* Create(const String& path, GameObject* parent = nullptr) { return Make({path, {}}, parent); }
   static GameObject* Create(const TemplateFile& file, GameObject* parent = nullptr) { return Make(file, parent); }
-  // Its component T, added where the template does not list it.
+  // Gives its component T, which is added if the template doesn't list it.
   template <class T>
   static T* Create(const String& path, GameObject* parent = nullptr) {
     return Create<T>(TemplateFile{path, {}}, parent);
@@ -62,8 +62,8 @@ class Templates {
   static TemplateFile Find(const String& path);  // without a root: it is missing or broken, and the log says so
   static TemplateFile Parse(const String& path, std::string_view text);  // the same
 
-  // Scenes are templates, content/scenes/FOLDER/NAME.json, and known by NAME. One that lists components is a screen and
-  // stands on a canvas of its own; the children of any other become the roots of the world.
+  // Scenes are templates, content/scenes/FOLDER/NAME.json, known by NAME. A scene that lists components is a screen,
+  // and gets a canvas of its own. The children of any other scene become roots of the world.
   static void ProvideScenes(World& world);
 
  private:
@@ -74,7 +74,7 @@ class Templates {
   static void BuildScene(World& world, const Scene& scene);
 };
 
-// A field that holds a template, as for the cells of a list. It is given by path or written inline.
+// A field that holds a template, such as for the cells of a list. It is given as a path or written inline.
 template <class T>
 class Template : public FieldBase {
  public:
@@ -93,7 +93,7 @@ class Template : public FieldBase {
   TemplateFile file;
 };
 
-// A component that templates know by its name: a constant in a section of its own, so that nothing runs before main.
+// A component that templates know by name. It is a constant in a section of its own, so that no code runs before main.
 struct ComponentType {
   const char* name;
   const std::type_info* type;
@@ -107,8 +107,8 @@ const ComponentType* FindComponentType(const Component& component);
 
 }  // namespace velden
 
-// Beside the component's code: VELDEN_COMPONENT(ShopCell), or VELDEN_COMPONENT(ShopCell, "ShopItemView") where the
-// class has a name of its own in the code: templates know the published one.
+// Place it beside the component's code: VELDEN_COMPONENT(ShopCell), or VELDEN_COMPONENT(ShopCell, "ShopItemView") if
+// the class is called differently in the code. Templates use the published name.
 #define VELDEN_COMPONENT(T, ...)                                                       \
   static constinit const ::velden::ComponentType Type##T{                              \
       ::velden::NameInTemplates(#T __VA_OPT__(, ) __VA_ARGS__), &typeid(T),            \

@@ -32,13 +32,13 @@ namespace velden {
 std::string TraceOf(const std::exception& caught) {
   std::string trace;
   if (dynamic_cast<const void*>(&caught) != lastThrow.exception) return trace;
-  for (int i = 1; i < lastThrow.count; ++i) {  // the first is the wrapper's own
+  for (int i = 1; i < lastThrow.count; ++i) {  // the first call is that of the wrapper
     Dl_info program;
     if (!dladdr(lastThrow.calls[i], &program)) continue;
     std::string_view file = program.dli_fname;
-    bool isFixed = static_cast<ElfW(Ehdr)*>(program.dli_fbase)->e_type == ET_EXEC;  // its addresses are the file's own
+    bool isFixed = static_cast<ElfW(Ehdr)*>(program.dli_fbase)->e_type == ET_EXEC;  // addresses are as in the file
     auto start = isFixed ? 0 : reinterpret_cast<std::uintptr_t>(program.dli_fbase);
-    auto offset = reinterpret_cast<std::uintptr_t>(lastThrow.calls[i]) - start - 1;  // in the call
+    auto offset = reinterpret_cast<std::uintptr_t>(lastThrow.calls[i]) - start - 1;  // an address within the call
     trace += Format("{0}{1}+0x{2:x}", trace.empty() ? "" : " ", file.substr(file.rfind('/') + 1), offset).str();
   }
   return trace;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// "velden+0x1a2b velden+0x3c4d", the innermost first: llvm-symbolizer turns each into a file and a line. Empty where
+// "velden+0x1a2b velden+0x3c4d", the innermost call first; llvm-symbolizer turns each into a file and a line. Empty if
 // this thread has thrown another exception since.
 std::string TraceOf(const std::exception& caught);
 

@@ -175,7 +175,7 @@ void World::CallDestroyed(GameObject& object) {
       component.LogCaught("destroyed");
     }
   }
-  object._awake = false;  // the end call of another may switch it on: that must not create its components anew
+  object._awake = false;  // another object's end call may switch it on, which must not create its components again
   for (std::size_t i = 0; i < object._children.size(); ++i) CallDestroyed(*object._children[i]);
 }
 
@@ -190,7 +190,7 @@ void World::EndObjects(std::vector<std::unique_ptr<GameObject>> objects) {
   for (std::size_t i = 0; i < _tasks.size(); ++i) {
     Ref<TaskRun> run = _tasks[i];
     if (!run->owner() || !run->owner()->life()->over) continue;
-    run->Stop();  // begun in an end call
+    run->Stop();  // it was started by an end call
     run->Disown();
   }
 }

@@ -19,7 +19,7 @@ struct Scene {
 class World {
  public:
   World();
-  ~World();                 // tasks end first, then the end calls, the objects, the game-wide state
+  ~World();                 // ends in this order: tasks, end calls, objects, game-wide state
   static World& Current();  // one at a time
   static bool Exists();
 
@@ -47,12 +47,12 @@ class World {
   }
   const std::vector<std::unique_ptr<GameObject>>& roots() const { return _roots; }
 
-  // Noted here, done at the beginning of the next frame: the caller lives on until then.
+  // Takes effect at the beginning of the next frame, so the caller lives on until then.
   void LoadScene(String name);
   const Scene& activeScene() const { return _scene; }
   Event<Scene, Scene> onSceneLeft;           // the old and the new one: the old one's objects have gone ...
   Event<Scene, Scene> onActiveSceneChanged;  // ... and the new one's stand
-  Func<String, String> scenePath;            // by name; null where there is no such scene
+  Func<String, String> scenePath;            // finds a scene's path by its name; null if there is none
   Action<World&, const Scene&> buildScene;
 
   int frame = 0;
@@ -68,15 +68,15 @@ class World {
 
   void Post(Action<> action);  // from any thread; called at stage 2 of the next frame
   bool IsMainThread() const { return std::this_thread::get_id() == _thread; }
-  void MoveToThisThread() { _thread = std::this_thread::get_id(); }  // the main one from now on
-  std::vector<Action<>> atInput, afterAnimate, atEnd;                // of the engine's own services, each frame
-  void (*onGlobalRead)(std::string_view type) = nullptr;             // a release build never calls it
+  void MoveToThisThread() { _thread = std::this_thread::get_id(); }  // makes the calling thread the main one
+  std::vector<Action<>> atInput, afterAnimate, atEnd;     // called in each frame; for the engine's own services
+  void (*onGlobalRead)(std::string_view type) = nullptr;  // a release build never calls it
 
  private:
   friend class Component;
   friend class GameObject;
   struct CallList {
-    std::vector<Component*> components;  // null: a component that was removed
+    std::vector<Component*> components;  // null in place of a component that was removed
     void (Component::*call)();
     const char* name;
   };

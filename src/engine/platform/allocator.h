@@ -1,11 +1,11 @@
-// How the program's allocator deals with the system.
+// How the program's allocator gets memory from the system.
 #pragma once
 
 namespace velden {
 
-// Loading frees and takes megabytes from one frame to the next. Memory that is new, or has gone back to the system in
-// between, comes page by page, which costs more than the decoding. So the first gigabyte comes in large pages, where
-// the system has such, and what is freed is kept for a while.
+// Loading allocates and frees megabytes from one frame to the next. The system hands out fresh memory page by page,
+// which costs more time than the decoding. So the first gigabyte comes in large pages, if the system has them, and
+// freed memory is kept for a while.
 void AvoidPageFaults();
 
 }  // namespace velden

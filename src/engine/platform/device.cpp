@@ -58,7 +58,7 @@ Device Device::Find() {
   return {
       .model = model.empty() ? "PC" : model,
       .system = NameOfSystem(),
-      // The machine's own id is nobody else's business: only what is made of it leaves this function.
+      // The machine's own id is private: only a hash of it leaves this function.
       .id = Format("{0:x16}", String::HashOfText(FirstLine("/etc/machine-id") + std::string(FolderOfApp))),
       .language = locale.starts_with("C") ? "ja" : locale.substr(0, locale.find_first_of("_.")),
       .memoryMegabytes = static_cast<std::int32_t>(pages * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE)) >> 20),
@@ -67,7 +67,7 @@ Device Device::Find() {
 }
 
 std::int64_t AllocatedBytes() {
-  std::int64_t pages = 0, resident = 0, ofFiles = 0;  // asked of the system, so that any allocator will do
+  std::int64_t pages = 0, resident = 0, ofFiles = 0;  // from the system, so that this works with any allocator
   std::ifstream("/proc/self/statm") >> pages >> resident >> ofFiles;
   return (resident - ofFiles) * sysconf(_SC_PAGESIZE);
 }

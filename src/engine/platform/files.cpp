@@ -28,7 +28,7 @@ std::optional<std::string> ReadFile(const String& path) {
 }
 
 static bool WriteDraft(const std::string& draft, std::string_view bytes, bool isSecret) {
-  if (isSecret) unlink(draft.c_str());  // one that was left behind has other permissions
+  if (isSecret) unlink(draft.c_str());  // a draft that was left behind may have other permissions
   int file =
       open(draft.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | (isSecret ? O_EXCL : O_TRUNC), isSecret ? 0600 : 0666);
   if (file < 0) return false;

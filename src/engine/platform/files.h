@@ -1,4 +1,4 @@
-// Whole files, read and replaced.
+// Reads and replaces whole files.
 #pragma once
 #include <memory>
 #include <optional>
@@ -9,17 +9,18 @@
 
 namespace velden {
 
-std::optional<std::string> ReadFile(const String& path);  // nothing: it isn't there, or not to be read
+std::optional<std::string> ReadFile(const String& path);  // nothing: it doesn't exist or can't be read
 
 // The file holds the old bytes or the new ones, never a part, even if the app is killed in the middle.
 bool ReplaceFile(const String& path, std::string_view bytes);
-// The same, and only its owner can read it. True once it is on the disk, where a loss of power leaves it whole.
+// The same, but only the file's owner can read it. True: it is on the disk, and survives a loss of power.
 bool ReplaceSecretFile(const String& path, std::string_view bytes);
 
-String NameForDamaged(const String& path);  // a free one beside it: ".damaged"
-bool PutFileAside(const String& path);      // under that name; false: it can't be renamed
+String NameForDamaged(const String& path);  // an unused name beside it: PATH.damaged, PATH.damaged2 ...
+bool PutFileAside(const String& path);      // gives it that name; false: that failed
 
-// Another name for the same file, or a copy where the file system can't: for files that are only ever replaced.
+// Gives the same file a second name, or copies it if the file system can't do that. Only for files that are never
+// changed in place.
 void LinkOrCopy(const std::string& from, const std::string& to);
 
 // Nobody else gets the lock while its holder lives, in this process or another. Null: somebody has it.

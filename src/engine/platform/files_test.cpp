@@ -11,7 +11,7 @@ namespace {
 thread_local std::vector<std::string>* syncedNames = nullptr;
 }
 
-// Stands before the system's own, to see what is synced and in which order.
+// Replaces the system's own function, to see what is synced and in which order.
 extern "C" int fsync(int file) {
   if (syncedNames)
     syncedNames->push_back(std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(file)).filename());

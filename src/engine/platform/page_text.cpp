@@ -19,7 +19,7 @@ bool IsOneOf(std::string_view name, const std::string_view (&names)[N]) {
   return std::find(std::begin(names), std::end(names), name) != std::end(names);
 }
 
-// "&lt;", "&#12354;", "&#x3042;"; whatever else begins with an ampersand stands for itself.
+// Replaces "&lt;", "&#12354;", "&#x3042;". Anything else after an ampersand stays as it is.
 std::string WithoutEntities(std::string_view text) {
   constexpr std::pair<std::string_view, std::uint32_t> Names[] = {
       {"amp", '&'}, {"lt", '<'}, {"gt", '>'}, {"quot", '"'}, {"apos", '\''}, {"nbsp", 0xA0}, {"copy", 0xA9}};
@@ -177,12 +177,12 @@ class PageReader {
     }
   }
 
-  // Blanks are one blank; a line's end between two Japanese letters is nothing.
+  // Several blanks become one. A line break between two Japanese letters disappears.
   void AddText(std::string_view raw) {
     std::string words = WithoutEntities(raw);
     for (std::size_t i = 0; i < words.size(); ++i) {
       if (!IsBlank(words[i])) {
-        words[i] == '<' ? _part.text += "＜" : _part.text += words[i];  // our own texts have tags, too
+        words[i] == '<' ? _part.text += "＜" : _part.text += words[i];  // because "<" would begin a tag in our texts
         continue;
       }
       bool isLineEnd = false;

@@ -50,7 +50,7 @@ class PageParagraph : public Component, public PointerClickHandler {
     const auto& text = *Get<TextElement>();
     LetterPlaces letters(text, part.text);
     int touched = letters.PositionAt(point);
-    if (std::abs(letters.CaretAt(touched).x - point.x) > text.fontSize) return;  // beside the line
+    if (std::abs(letters.CaretAt(touched).x - point.x) > text.fontSize) return;  // the touch was beside the line
     auto at = static_cast<std::size_t>(touched);
     for (const PageSpan& span : part.spans)
       if (!span.link.IsNull() && span.from <= at && at <= span.to) return view->onLink(PageSpan(span));
@@ -89,7 +89,7 @@ String WithColors(const PagePart& part) {
 }  // namespace
 
 void PageView::Created() {
-  plain::AddBox(gameObject(), plain::Nothing);  // drags begin anywhere
+  plain::AddBox(gameObject(), plain::Nothing);  // so that drags can begin anywhere
   gameObject().Add<RectMask>();
   auto* scroll = gameObject().Add<ScrollRect>();
   _content = scroll->content.get();
@@ -139,7 +139,8 @@ void PageView::Show(const std::vector<PagePart>& parts, const String& url) {
 
 void PageView::AddText(const PagePart& part) {
   GameObject& place = part.kind == PagePart::ITEM ? AddItem() : *_content;
-  auto* paragraph = place.NewChild(part.text)->Add<PageParagraph>();  // found by what it says
+  // Its name is its text, by which it can be found.
+  auto* paragraph = place.NewChild(part.text)->Add<PageParagraph>();
   paragraph->part = part;
   paragraph->view = this;
   TextElement* text = AddStyledText(paragraph->gameObject(), WithColors(part).view(), StyleOf(part.kind));
@@ -147,7 +148,7 @@ void PageView::AddText(const PagePart& part) {
   paragraph->SetEnabled(text->raycastTarget);
 }
 
-// Its lines stand under each other, beside the mark.
+// An item's lines are placed one below the other, to the right of its mark.
 GameObject& PageView::AddItem() {
   PartStyle style = StyleOf(PagePart::ITEM);
   GameObject& item = *_content->NewChild("Item");
@@ -168,7 +169,7 @@ void PageView::AddSeparator() {
   line.Add<LayoutElement>()->preferredHeight = 4;
 }
 
-// Its element exists from the start, so that the parts keep their order, and is shown once the picture has come.
+// The element exists from the start, so that the parts stay in order. It becomes visible when the picture has arrived.
 Task PageView::AddPicture(String url) {
   Ptr<GameObject> place = _content->NewChild("Picture");
   place->transform.isRect = true;

@@ -20,7 +20,7 @@ class BrowserStart : public Component {
   String page;
 
   void Update() override {
-    constexpr float LongestStart = 10;  // seconds; whatever ends later has been seen
+    constexpr float LongestStart = 10;  // seconds; a command that ran longer has shown the page
     _seconds += World::Current().unscaledDeltaTime;
     int status = 0;
     if (!waitpid(command, &status, WNOHANG)) return;
@@ -65,7 +65,7 @@ void Platform::SetClipboardText(const String& text) {
 void OpenInBrowser(const String& page) {
   std::string url = page.str();
   const char* command[] = {"xdg-open", url.c_str(), nullptr};
-  posix_spawnattr_t ownSession;  // it lives on without us
+  posix_spawnattr_t ownSession;  // so that it outlives the app
   posix_spawnattr_init(&ownSession);
   posix_spawnattr_setflags(&ownSession, POSIX_SPAWN_SETSID);
   pid_t started;

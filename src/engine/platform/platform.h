@@ -7,10 +7,10 @@
 namespace velden {
 
 struct Platform {
-  static Platform& Current();  // of the world
+  static Platform& Current();  // the current world's
 
   String appId = "app.velden.varnholtr";
-  String appVersion = "3.0.0";  // three numbers: the endpoint file is found by them, and game modes open by them
+  String appVersion = "3.0.0";  // three numbers; it selects the endpoint file, and opens game modes
   AppPaths paths = AppPaths::Find();
   Device device = Device::Find();
 
@@ -28,7 +28,7 @@ struct Platform {
   String advertisingId = "";
   bool tellsAdvertisingId = true;
 
-  // To the browser, the store, or the app that the scheme belongs to.
+  // Opens the browser, the store, or the app that handles the scheme.
   void OpenUrl(const String& url);
   std::vector<String> openedUrls;
   Event<const String&> onUnopenedPage;  // there is no browser, or it didn't start
@@ -36,22 +36,22 @@ struct Platform {
   std::vector<String> installedApps;
   String deepLink;  // the link that opened or resumed the app; set to null once followed
 
-  int stayAwakeCount = 0;  // the living StayAwake objects
+  int stayAwakeCount = 0;  // the number of StayAwake objects that live
   void Quit() { hasQuit = true; }
-  Func<bool> mayClose;   // asked when the player closes the window; none: it may
+  Func<bool> mayClose;   // asked when the player closes the window; none: it closes
   bool hasQuit = false;  // the app ends after this frame
 
   String ClipboardText() const;
   void SetClipboardText(const String& text);
 
-  // Set by a program that has a desktop; without one, in tests, nothing leaves the app.
+  // Set by programs that run on a desktop. In tests it is empty, and nothing leaves the app.
   struct Desktop {
     Action<const String&> openPage;
     Func<String> clipboardText;
     Action<const String&> setClipboardText;
     Action<int, int> resizeWindow;
     Func<Action<>> keepWindowSize;       // returns a function that restores the present size
-    Action<const String&> showDocument;  // its name, in the window's title; empty: none is open
+    Action<const String&> showDocument;  // shows the document's name in the window's title; empty: none is open
   } desktop;
 
  private:
@@ -66,6 +66,6 @@ class StayAwake {
   ~StayAwake() { --Platform::Current().stayAwakeCount; }
 };
 
-void OpenInBrowser(const String& page);  // for Desktop::openPage; onUnopenedPage tells where it fails
+void OpenInBrowser(const String& page);  // for Desktop::openPage; calls onUnopenedPage if it fails
 
 }  // namespace velden

@@ -97,7 +97,7 @@ TEST_F(PlatformTest, ALongSessionKeepsItsLatestEventsOnly) {
   EXPECT_EQ(platform.analytics.events.back().name, "9999");
 }
 
-// The game keeps a notice's id beyond its own end, and cancels it in a later run.
+// The game remembers a notice's id after it has ended, and cancels the notice in a later run.
 TEST(PlatformRunsTest, AnOldNoticeIdNeverMeetsANewNotice) {
   std::int32_t old;
   {
@@ -162,7 +162,7 @@ TEST_F(PlatformTest, AWebViewShowsPagesAndHandsOnJumps) {
   EXPECT_THAT(settle(), ElementsAre("news, no-cache"));
   EXPECT_FALSE(view->CanGoBack());
   view->Follow(server.Url("missing"));
-  view->Follow(server.Url("terms"));  // the page before never came
+  view->Follow(server.Url("terms"));  // the previous page never arrived
   EXPECT_THAT(settle(), ElementsAre("terms"));
   view->Follow(server.Url("terms"));  // once more
   EXPECT_THAT(settle(), ElementsAre("terms"));
@@ -197,7 +197,7 @@ TEST(WebViewTest, ALongPageSaysThatItGoesOnBelow) {
   EXPECT_FALSE(stage.IsShown("Bar"));
 }
 
-// A line of text can ask for hundreds of them, and a few bytes can claim to be as large as a picture may be.
+// A line of text can name hundreds of pictures, and a few bytes can claim the largest size allowed.
 TEST(WebViewTest, NoPagesPicturesFillTheMemoryOrTakeAllConnections) {
   const std::string largest("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x10\0\0\0\x10\0\x08\x06\0\0\0\0\0\0\0", 33);
   Picture::keepsPixels = false;

@@ -10,7 +10,7 @@ static void AnswerLater(Action<> answer) {
   if (answer) World::Current().Post(std::move(answer));
 }
 
-// A session may last for days.
+// Drops the oldest, because a session may last for days.
 template <class Event>
 static void KeepLatest(std::vector<Event>& events, Event event) {
   constexpr std::size_t Most = 500;
@@ -31,7 +31,7 @@ void PushService::Unsubscribe(const String& topic, Action<> done) {
   AnswerLater(std::move(done));
 }
 std::int32_t PushService::Send(const String& channelId, LocalNotice notice) {
-  // The game keeps these ids beyond its end: an old one must not meet a new notice.
+  // The game remembers these ids after it has ended, so an old id must not match a new notice.
   if (!_lastId) _lastId = static_cast<std::int32_t>(World::Current().startedAt / 1000 & 0x3FFFFFFF);
   notices.push_back({++_lastId, channelId, std::move(notice)});
   return _lastId;

@@ -36,11 +36,11 @@ class PushService {
   void Unsubscribe(const String& topic, Action<> done);
 
   void RegisterChannel(NoticeChannel channel) { channels.push_back(std::move(channel)); }
-  std::int32_t Send(const String& channelId, LocalNotice notice);  // its id; it outlives the app
+  std::int32_t Send(const String& channelId, LocalNotice notice);  // returns its id, which outlives the app
   void Cancel(std::int32_t id);
 
   bool isOffered = false;    // the desktop shows no notices, so players aren't asked about them
-  String token = "desktop";  // empty: it never comes
+  String token = "desktop";  // empty: no token ever comes
   std::vector<String> topics;
   std::vector<NoticeChannel> channels;
   struct Sent {
@@ -64,7 +64,7 @@ struct AnalyticsEvent {
 };
 class Analytics {
  public:
-  void CheckAvailable(Action<const String&> answer);  // what is missing; null: all is there
+  void CheckAvailable(Action<const String&> answer);  // answers with what is missing; null: nothing is
   void Log(AnalyticsEvent event);                     // throws while something is missing
 
   String missing;
@@ -89,7 +89,7 @@ class Attribution {
     appToken = token;
     environment = environmentName;
   }
-  void AddParameter(const String& key, const String& value) { parameters[key] = value; }  // to all that follow
+  void AddParameter(const String& key, const String& value) { parameters[key] = value; }  // added to all later events
   void Track(AttributionEvent event);
 
   String appToken, environment, deviceId;
@@ -113,7 +113,7 @@ class GameServices {
 
 class StoreReview {
  public:
-  // The error's code; null: none. A flow is launched once it was granted.
+  // They answer with the error's code; null: no error. Launch a flow only after its request has succeeded.
   void RequestFlow(Action<const String&> answer);
   void LaunchFlow(Action<const String&> answer);
 

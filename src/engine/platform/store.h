@@ -1,4 +1,4 @@
-// The store that sells products for real money. The desktop's quotes the list prices, and sells nothing.
+// The store that sells products for real money. On the desktop it shows the list prices, but sells nothing.
 #pragma once
 #include <vector>
 

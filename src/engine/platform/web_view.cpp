@@ -33,7 +33,7 @@ void WebView::OnLink(const PageSpan& span) {
 void WebView::AddHeader(const String& name, const String& value) { _headers.emplace_back(name, value); }
 
 void WebView::Load(const String& url) {
-  if (Url() != url) _history.push_back(url);  // a link that is touched twice is gone back from once
+  if (Url() != url) _history.push_back(url);  // a link that was touched twice takes only one step back
   Fetch();
 }
 
@@ -62,7 +62,7 @@ void WebView::Fetch() {
 }
 
 Task WebView::Show(String url) {
-  co_await NextFrame();  // headers may still follow
+  co_await NextFrame();  // the caller may still add headers
   auto request = HttpRequest::Get(url);
   for (auto& [name, value] : _headers) request->SetHeader(name.view(), value);
   request->stallLimit = LongestSilenceSeconds;

@@ -12,20 +12,20 @@ namespace velden {
 class PageView;
 struct PageSpan;
 
-// The desktop's web view fetches a page and shows what it says, over all that lies below its object; it runs no
-// scripts. It goes with the object that it is put on, which covers the screen.
+// The desktop's web view fetches a page and shows its text and pictures, on top of everything below its object. It runs
+// no scripts. It ends with its object, which must cover the screen.
 class WebView : public Component {
  public:
-  static constexpr float LongestSilenceSeconds = 20;  // of a server; after that its page counts as out of reach
+  static constexpr float LongestSilenceSeconds = 20;  // after a longer silence, a server's page counts as out of reach
 
   Action<const String&> onMessage;    // from the page: <a href="#" data-message="jumpto:...">
   Action<const String&> onError;      // the page can't be reached
   Action<const String&> onHttpError;  // the server refused it
   Action<const String&> onLoaded;
 
-  void AddHeader(const String& name, const String& value);  // for the pages that follow
+  void AddHeader(const String& name, const String& value);  // for the pages loaded from now on
   void Load(const String& url);
-  void Follow(const String& link);  // touched on the page: a page, or a jump inside the app
+  void Follow(const String& link);  // a link on the page: to another page, or to a place in the app
   bool CanGoBack() const { return _history.size() > 1; }
   void GoBack();
   const String& Url() const;                           // null: nothing was loaded
@@ -35,7 +35,7 @@ class WebView : public Component {
     std::int32_t left = 0, top = 0, right = 0, bottom = 0;  // pixels from the edges of the screen
   } margins;
   bool isVisible = false;
-  String html;  // as it came
+  String html;  // as received
 
   void Created() override;
   void LateUpdate() override;

@@ -58,7 +58,7 @@ class WorkerThreads {
   struct Job {
     Action<> work;
     Action<std::exception_ptr> then;
-    int number = 0, frame = 0;  // of its start
+    int number = 0, frame = 0;  // when it was started
     std::exception_ptr error = {};
   };
 
@@ -93,7 +93,7 @@ class WorkerThreads {
       } catch (...) {
         job.error = std::current_exception();
       }
-      // The whole job goes back: what it holds is let go on the main thread.
+      // The whole job goes back, so that everything it holds is released on the main thread.
       if (_isInStep) {
         std::lock_guard lock(_mutex);
         _done.emplace(job.number, std::move(job));
@@ -113,9 +113,9 @@ class WorkerThreads {
   std::mutex _mutex;
   std::condition_variable _wake, _finished;
   std::deque<Job> _jobs;
-  std::map<int, Job> _done;  // while it is kept in step
+  std::map<int, Job> _done;  // only used while results are kept in step
   int _startedCount = 0, _unfinishedCount = 0;
-  int _awaitedCount = 0;  // of the main thread: results that it has not got yet
+  int _awaitedCount = 0;  // results that the main thread hasn't received yet
   bool _isEnding = false, _isInStep = false;
   std::vector<std::thread> _threads;
 };

@@ -11,8 +11,8 @@ namespace velden {
 template <class T>
 class WorkResult;
 
-// The work touches only what it was given. What it returns is back on the main thread at the input stage of a later
-// frame, and what it throws is thrown there. Work that has not begun when the world ends is never done.
+// The work may touch only what it was given. Its result arrives on the main thread, in the input stage of a later
+// frame; an exception is thrown again there. Work that hasn't begun when the world ends is never done.
 //
 //   Worker::Run([bytes] { return DigestText(bytes); }, Guard(this, [this](std::string digest) { Check(digest); }));
 //   std::string digest = co_await Worker::Run([bytes] { return DigestText(bytes); });
@@ -23,9 +23,9 @@ struct Worker {
   static auto Run(Work work) -> WorkResult<std::invoke_result_t<Work&>>;
 
   static int ThreadCount();        // half the cores
-  static void PreferThisThread();  // asks the system to run it before others, which it may refuse
+  static void PreferThisThread();  // asks the system to give it priority, which may be refused
   static bool IsBusy();            // a result is still to come
-  static void WaitForAll();        // waits for all the work that was asked for: for tests, which count frames
+  static void WaitForAll();        // for tests, which count frames: waits until all work is done
 
  private:
   static void Start(Action<> work, Action<std::exception_ptr> then);

@@ -56,7 +56,7 @@ TEST(WorkerTest, WhatWorkThrowsIsLoggedAndNotContinued) {
   EXPECT_THAT(logged, testing::ElementsAre(testing::HasSubstr("disk full")));
 }
 
-// Counts where it is let go.
+// Counts on which thread it is released.
 struct Witness {
   std::atomic<int>& onMain;
   std::thread::id main = std::this_thread::get_id();

@@ -13,7 +13,7 @@ inline float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.
 inline Vector3 Cross(Vector3 a, Vector3 b) {
   return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
-inline Vector3 Normalized(Vector3 v) {  // zero where it has no direction
+inline Vector3 Normalized(Vector3 v) {  // zero if it has no direction
   float length = v.Length();
   return length > 1e-12f ? v * (1 / length) : Vector3{};
 }
@@ -21,7 +21,7 @@ inline Vector3 Lerp(Vector3 from, Vector3 to, float part) { return from + (to - 
 constexpr float ToRadians(float degrees) { return degrees * (std::numbers::pi_v<float> / 180); }
 constexpr float ToDegrees(float radians) { return radians * (180 / std::numbers::pi_v<float>); }
 
-// Scales, turns and moves: where the three axes and the origin end up.
+// Scales, rotates and moves. Holds where the three axes and the origin end up.
 struct Matrix {
   Vector3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, position;
 
@@ -34,9 +34,9 @@ struct Matrix {
   }
   bool operator==(const Matrix&) const = default;
 
-  Matrix Inverse() const;  // of a flat one: no change
+  Matrix Inverse() const;  // for a flat matrix: the identity
   bool IsMirror() const { return Dot(Cross(x, y), z) < 0; }
-  Vector3 Scale() const;  // a mirror has a negative x
+  Vector3 Scale() const;  // for a mirror, x is negative
   Quaternion Rotation() const;
 };
 Matrix LocalMatrix(const Transform& transform);
@@ -57,7 +57,7 @@ struct Bounds {
     max = {std::max(max.x, other.max.x), std::max(max.y, other.max.y), std::max(max.z, other.max.z)};
   }
   void AddPoint(Vector3 point) { Add({point, point}); }
-  Bounds TransformedBy(const Matrix& matrix) const;  // the box around the moved box
+  Bounds TransformedBy(const Matrix& matrix) const;  // the box around the transformed box
 };
 
 }  // namespace velden

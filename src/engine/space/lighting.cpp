@@ -8,7 +8,7 @@ namespace velden {
 VELDEN_COMPONENT(Light)
 
 namespace {
-constinit Global<std::vector<const Light*>> lights;  // by age
+constinit Global<std::vector<const Light*>> lights;  // the oldest first
 constinit Global<RenderSettings> renderSettings;
 }  // namespace
 

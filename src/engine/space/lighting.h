@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// Shines along its z axis. A renderer takes the oldest light whose mask holds its layer; without one it is lit in
-// white from beside the camera.
+// Shines along its z axis. A renderer uses the oldest light whose mask includes its layer. Without one, white light
+// comes from beside the camera.
 class Light : public Component {
  public:
   Setting<Color> color{this, "color"};
@@ -20,7 +20,7 @@ class Light : public Component {
 VELDEN_ENUM(AmbientMode, SKYBOX, TRILIGHT)  // SKYBOX is even and white
 VELDEN_ENUM(FogMode, LINEAR = 1, EXPONENTIAL, EXPONENTIAL_SQUARED)
 
-// What holds for all of space, until somebody changes it.
+// Settings for all of space. They last until somebody changes them.
 struct RenderSettings {
   static RenderSettings& Current();
 

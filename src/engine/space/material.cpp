@@ -15,13 +15,13 @@ struct ShaderValue {
 };
 constexpr Color ShadeViolet{0.86f, 0.74f, 0.9f};
 constexpr ShaderValue ToonValues[] = {
-    {"_FinalBaseColor", {}},  // what is drawn: the next two, multiplied
+    {"_FinalBaseColor", {}},  // the color that is drawn: the product of the next two
     {"_BaseColor", {}},
     {"_BaseIntensity", {1}},
     {"_Final_1st_ShadeColor", ShadeViolet},  // likewise
     {"_1st_ShadeColor", ShadeViolet},
     {"_1st_ShadeIntensity", {1}},
-    {"_1st_ShadeColor_Step", {0.5f}},  // the part of a sphere that lies in the shade
+    {"_1st_ShadeColor_Step", {0.5f}},  // how much of a sphere is in the shade
     {"_1st_ShadeColor_Feather", {0.02f}},
     {"_RimLightColor", {0.13f, 0.13f, 0.13f}},
     {"_RimLight_Power", {1}},

@@ -25,7 +25,7 @@ enum class Shading : std::uint8_t {
   FILTER,    // "Hidden/StencilOutliineFilter"
 };
 
-// Lower queues are drawn first. From Blended on alpha counts; from Transparent on the farthest comes first.
+// Lower queues are drawn first. From Blended on, alpha has an effect; from Transparent on, the farthest comes first.
 struct RenderQueue {
   static constexpr std::int32_t Opaque = 2000, Blended = 2450, Transparent = 2501, Effects = 3000;
 };
@@ -34,7 +34,7 @@ class Material {
  public:
   static constexpr std::string_view MainTexture = "_MainTex";
   static bool HasShader(std::string_view shader);
-  // With the shader's own values and queue. Throws std::invalid_argument where there is no such shader.
+  // Starts with the shader's own values and queue. Throws std::invalid_argument if there is no such shader.
   explicit Material(std::string_view shader = "velden/NewToonShader");
 
   String name;
@@ -43,7 +43,7 @@ class Material {
   std::string_view ShaderName() const { return _shader; }
   Shading shading() const { return _shading; }
 
-  // A value that the material doesn't have reads as zero; setting adds it. A color also serves as four numbers.
+  // A value that the material doesn't have reads as zero; setting it adds it. A color can also hold any four numbers.
   bool HasProperty(std::string_view property) const;
   Color GetColor(std::string_view property) const;
   void SetColor(std::string_view property, Color value);
@@ -56,12 +56,12 @@ class Material {
     Vector2 offset, scale{1, 1};  // v goes up
   };
   const TextureSlot* FindTexture(std::string_view property = MainTexture) const;  // null: never set
-  TextureSlot& FindOrAddTexture(std::string_view property = MainTexture);         // made where there is none
+  TextureSlot& FindOrAddTexture(std::string_view property = MainTexture);         // adds one if there is none
   Vector2 GetTextureOffset(std::string_view property = MainTexture) const;
   void SetTextureOffset(std::string_view property, Vector2 offset) { FindOrAddTexture(property).offset = offset; }
-  void ShowSprite(const String& path);  // as its main texture; on the main thread
+  void ShowSprite(const String& path);  // sets its main texture; only on the main thread
 
-  bool ReadValues(const Json& values);  // {"_Name": a number or a color}; false: one is neither
+  bool ReadValues(const Json& values);  // {"_Name": a number or a color}; false: one has another type
 
  private:
   struct Value {

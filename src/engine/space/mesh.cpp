@@ -5,7 +5,7 @@
 namespace velden {
 namespace {
 
-// A surface over u and v from 0 to 1; seen from its front, u goes right and v up.
+// Adds a surface for u and v from 0 to 1. Seen from the front, u increases to the right and v upwards.
 template <class PointAt>
 void AddSurface(Mesh& mesh, std::uint32_t columns, std::uint32_t rows, PointAt pointAt) {
   for (std::uint32_t row = 0; row <= rows; ++row)

@@ -12,7 +12,7 @@ namespace velden {
 
 struct GpuBuffer;
 
-// Values with their copy on the GPU. Whoever changes values that were drawn before calls MarkChanged.
+// Values with a copy on the GPU. Call MarkChanged after changing values that were drawn before.
 template <class T>
 struct GpuArray : std::vector<T> {
   using std::vector<T>::vector;
@@ -27,7 +27,7 @@ struct MeshPoint {
 };
 struct MeshPaint {
   Rgba color;
-  Rgba mask{0, 0, 0, 0};  // red and green: where a material's two mask colors apply
+  Rgba mask{0, 0, 0, 0};  // red and green: how much of a material's two mask colors applies
   Vector2 uv;
 };
 struct BoneWeights {  // the heaviest first; together 1
@@ -35,9 +35,9 @@ struct BoneWeights {  // the heaviest first; together 1
   std::array<float, 4> weights{1, 0, 0, 0};
 };
 
-// Seen from its front, a triangle's corners go with the clock.
+// Seen from the front, a triangle's corners run clockwise.
 struct Mesh {
-  struct Part {  // one for each material of a renderer
+  struct Part {  // one for each of a renderer's materials
     std::uint32_t firstIndex = 0, indexCount = 0;
   };
   String name;
@@ -47,17 +47,17 @@ struct Mesh {
   std::vector<Part> parts;
   Bounds bounds;
 
-  // Of a skinned mesh.
+  // For a skinned mesh.
   std::vector<BoneWeights> boneWeights;  // one for each point
-  std::vector<Matrix> bindPoses;         // from the mesh to each bone, at rest
-  std::vector<Bounds> boneBounds;        // around the points that each bone moves, in the mesh
+  std::vector<Matrix> bindPoses;         // for each bone, from the mesh to the bone at rest
+  std::vector<Bounds> boneBounds;        // for each bone, around the points that it moves, in the mesh's space
 
   int VertexCount() const { return static_cast<int>(points.size()); }
-  void Measure();  // sets the bounds; makes one part of all triangles where there is none
+  void Measure();  // sets the bounds; if there are no parts, makes one of all triangles
 };
 
-// "Quad" (facing -z), "Ground" (facing up), "Cube" and "Sphere", each 1 wide; "Tube", open, 1 wide and from 0 to 1
-// high. Null for any other name.
+// "Quad" (facing -z), "Ground" (facing up), "Cube" and "Sphere", each 1 wide; "Tube", which is open, 1 wide, and
+// reaches from 0 to 1 in height. Null for any other name.
 Ref<const Mesh> PrimitiveMesh(std::string_view name);
 
 }  // namespace velden

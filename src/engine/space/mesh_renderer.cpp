@@ -29,7 +29,7 @@ void MeshRenderer::CopyState(const Component& original) {
   sharedMesh = static_cast<const MeshRenderer&>(original).sharedMesh;
 }
 
-// The settings are used up here, so that a copy takes what the original shows by then.
+// Clears the settings, so that a copy takes over what the original shows at that time.
 void MeshRenderer::Created() {
   if (Ref<Material> material = std::exchange(_material.value, nullptr)) SetSharedMaterials({material});
   String primitive = std::exchange(_primitive.value, nullptr);

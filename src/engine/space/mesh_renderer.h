@@ -10,7 +10,7 @@ class MeshRenderer : public SpaceRenderer {
  public:
   Ref<const Mesh> sharedMesh;
 
-  // A new object with a primitive of mesh.h and a white material of that shader.
+  // Makes a new object with one of the primitives from mesh.h, and a white material with that shader.
   static MeshRenderer& Create(std::string_view primitive, GameObject& parent, std::string_view shader = "velden/Unlit");
 
   Bounds WorldBounds() const override;

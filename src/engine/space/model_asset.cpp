@@ -16,7 +16,7 @@ constinit Global<Func<Ref<const ModelAsset>, const String&>> modelLoader;
 
 String ModelNameOf(const String& path) { return path.Substring(path.LastIndexOf("/") + 1); }
 
-// A broken model is named in the log and has no nodes.
+// If the model is broken, logs its name and returns one without nodes.
 Ref<const ModelAsset> ReadOrEmpty(const AssetSource& source) {
   Ref<const ModelAsset> model;
   try {

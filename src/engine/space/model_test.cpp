@@ -144,7 +144,7 @@ TEST(Model, IsSkinnedOnlyWhenItIsDrawnAndHasMoved) {
   EXPECT_FALSE(flag.IsVisible());
   EXPECT_EQ(flag.SkinCount(), 0);
 
-  model.FindDeep("_j001")->transform.SetPosition({0, 0, 10});  // its top reaches into view
+  model.FindDeep("_j001")->transform.SetPosition({0, 0, 10});  // moves its top into view
   draw();
   draw();
   EXPECT_TRUE(flag.IsVisible());

@@ -85,7 +85,7 @@ Geometry ParticleRenderer::GeometryFor(const View& view) {
     Matrix place = FacingAxes(facing, view.eye, emitterRotation, velocity, particle.angle);
     place = {place.x * size, place.y * (size * aspect + stretch * velocity.Length()), place.z * size, center};
 
-    // Along the line of sight, and smaller by as much: it looks the same and only its depth changes.
+    // Moved along the line of sight, and made smaller to match. So it looks the same, and only its depth changes.
     float distance = view.DistanceOf(center);
     float nearer = view.isOrthographic || distance <= 0 ? 0 : std::min(towardCamera * scale / distance, 0.5f);
     Rgba paint = RgbaOf(system.ColorOf(particle));

@@ -8,18 +8,18 @@ namespace velden {
 struct Sprite;
 
 VELDEN_ENUM(ParticleFacing, CAMERA,
-            VELOCITY,  // the picture's top points the way that it flies
-            UPRIGHT,   // turns to the camera around the vertical only
-            EMITTER)   // the mesh stands as the emitter does, and turns around its y axis
+            VELOCITY,  // the picture's top points in the direction of flight
+            UPRIGHT,   // turns to the camera, but only around the vertical
+            EMITTER)   // the mesh has the emitter's rotation, and turns around its y axis
 
 class ParticleRenderer : public SpaceRenderer {
  public:
   Setting<String> spritePath{this, "sprite"};
   Setting<bool> isAdditive{this, "isAdditive", false};
-  Setting<String> meshName{this, "mesh", "Quad"};  // a primitive of mesh.h
+  Setting<String> meshName{this, "mesh", "Quad"};  // one of the primitives from mesh.h
   Setting<ParticleFacing> facing{this, "facing", ParticleFacing::CAMERA};
-  Setting<float> aspect{this, "aspect", 1};              // height by width
-  Setting<float> stretch{this, "stretch", 0};            // longer by what it flies in so many seconds
+  Setting<float> aspect{this, "aspect", 1};              // height divided by width
+  Setting<float> stretch{this, "stretch", 0};            // made longer by the distance it flies in this many seconds
   Setting<float> towardCamera{this, "towardCamera", 0};  // drawn so much nearer, so that no body hides it
 
   Bounds WorldBounds() const override;
@@ -31,7 +31,7 @@ class ParticleRenderer : public SpaceRenderer {
   Mesh _mesh;
 };
 
-// Sizes and speeds are in the canvas' units, x and y alone count.
+// Sizes and speeds are in the canvas' units. Only x and y matter.
 class ParticleImage : public Graphic {
  public:
   ParticleImage() { raycastTarget = false; }

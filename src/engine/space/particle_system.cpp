@@ -10,9 +10,9 @@ VELDEN_COMPONENT(ParticleSystem)
 namespace {
 constexpr std::size_t MostParticles = 1000;
 constexpr float LongestParticleStep = 1.f / 30, LongestSimulation = 60;
-constexpr float GoldenStep = 0.381966f;  // around a circle: particles that follow each other never clump
+constexpr float GoldenStep = 0.381966f;  // fraction of a circle; with this step, successive particles never clump
 
-// Effects draw no chances from the world: what is shown never changes what happens.
+// Effects don't use the world's random numbers, so what is shown never changes what happens.
 constinit Global<Random> particleSeeds;
 
 template <class Do>

@@ -1,5 +1,5 @@
-// An emitter of particles. A ParticleRenderer beside it shows them in space, a ParticleImage in the interface; alone,
-// it only leads the systems below it. content/Effect/Family has examples.
+// An emitter of particles. A ParticleRenderer beside it shows them in space, a ParticleImage in the interface. With
+// neither, it only controls the systems below it. content/Effect/Family has examples.
 #pragma once
 #include "engine/motion/curve.h"
 #include "engine/objects/random.h"
@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// A number, or [least, most] for one that each particle draws.
+// A number, or [least, most]: each particle draws one between them.
 struct Spread {
   float least = 0, most = least;
 };
@@ -42,11 +42,11 @@ class ParticleSystem : public Component {
   Setting<bool> playsWhenEnabled{this, "playsWhenEnabled", true};
   Setting<bool> usesUnscaledTime{this, "usesUnscaledTime", false};
   Setting<bool> isInWorld{this, "isInWorld", false};  // particles stay behind when the emitter moves
-  Setting<std::uint32_t> seed{this, "seed", 0};       // 0: other chances at every start
+  Setting<std::uint32_t> seed{this, "seed", 0};       // 0: random at every start
   Setting<float> simulationSpeed{this, "simulationSpeed", 1};
 
   Setting<bool> isEmissionEnabled{this, "isEmissionEnabled", true};
-  Setting<float> rate{this, "rate", 0};  // a second
+  Setting<float> rate{this, "rate", 0};  // particles per second
   Setting<std::vector<ParticleBurst>> bursts{this, "bursts"};
   Setting<EmitterShape> shape{this, "shape", EmitterShape::SPHERE};
   Setting<float> radius{this, "radius", 0}, angle{this, "angle", 20};
@@ -55,14 +55,14 @@ class ParticleSystem : public Component {
 
   Setting<Spread> lifetime{this, "lifetime", {1}}, speed{this, "speed"}, size{this, "size", {1}};
   Setting<Spread> rotation{this, "rotation"}, spin{this, "spin"};  // degrees, and degrees a second
-  Setting<Vector3> drift{this, "drift"};                           // a steady speed beside the particle's own
+  Setting<Vector3> drift{this, "drift"};                           // a constant speed, added to the particle's own
   Setting<float> gravity{this, "gravity", 0};                      // meters a second, each second
   Setting<float> drag{this, "drag", 0};
   Setting<float> orbit{this, "orbit", 0};  // degrees a second around the emitter's y axis
 
-  // An effect is tinted on its root: a system takes the outermost tint at or above it that is not white.
+  // To tint an effect, tint its root: a system uses the outermost tint, at or above it, that isn't white.
   Setting<Color> color{this, "color"}, tint{this, "tint"};
-  Setting<Spread> tintPart{this, "tintPart", {1}};  // 0 keeps `color` as it is
+  Setting<Spread> tintPart{this, "tintPart", {1}};  // how much of the tint applies; 0 keeps `color`
   // Over a particle's life, from "0" to "1".
   Setting<Ref<const Curve>> sizeCurve{this, "sizeCurve"}, alphaCurve{this, "alphaCurve"};
   Setting<Ref<const Curve>> colorCurve{this, "colorCurve"};
@@ -72,14 +72,14 @@ class ParticleSystem : public Component {
   void Stop(Reach reach = Reach::WITH_CHILDREN);  // emits no more; its particles live on
   void Pause(Reach reach = Reach::WITH_CHILDREN);
   void Clear(Reach reach = Reach::WITH_CHILDREN);  // stops, and takes the particles away
-  // Lets time pass by hand, from the start or from where it is, and pauses.
+  // Moves it on by hand, from the start or from where it is, and then pauses it.
   enum class From : std::uint8_t { START, NOW };
   void Simulate(float seconds, From from = From::START, Reach reach = Reach::WITH_CHILDREN);
 
   bool IsEmitting() const { return _isEmitting; }
   bool IsStopped() const { return !_isEmitting && _particles.empty(); }
   bool IsPlaying() const { return !IsStopped() && !_isPaused; }
-  bool IsAlive() const;  // this one or one below it has not stopped
+  bool IsAlive() const;  // it, or a system below it, has not stopped
   double Time() const { return _time; }
 
   const std::vector<Particle>& Particles() const { return _particles; }
@@ -105,7 +105,7 @@ class ParticleSystem : public Component {
   std::vector<Particle> _particles;
   Random _random;
   double _time = 0;  // a loop may last for days
-  float _owed = 0;   // the part of a particle that the rate has gathered
+  float _owed = 0;   // the fraction of a particle that `rate` has built up
   float _aroundCircle = 0;
   bool _isEmitting = false, _isPaused = false;
 };

@@ -9,12 +9,12 @@ struct AssetSource;
 
 VELDEN_ENUM(DepthOfFieldKernel, SMALL, MEDIUM, LARGE, VERY_LARGE)
 
-// Blurs what lies behind the focus, the sooner the longer the lens and the smaller the f-number.
+// Blurs what lies behind the focus. The blur begins sooner with a longer lens and a smaller f-number.
 struct DepthOfFieldSettings {
   float focusDistance = 10;
   float aperture = 5.6f;
   float focalLength = 50;     // millimeters
-  bool useCameraFov = false;  // the camera's own lens in its place
+  bool useCameraFov = false;  // uses the camera's own lens instead
   DepthOfFieldKernel kernelSize = DepthOfFieldKernel::MEDIUM;
 };
 bool ReadSetting(const Json& from, DepthOfFieldSettings& to);
@@ -36,15 +36,15 @@ struct PostProcessingProfile {
 };
 void ReadAsset(const AssetSource& from, Ref<PostProcessingProfile>& to);
 
-// Beside a camera.
+// Lies beside a camera.
 class PostProcessingBehaviour : public Component {
  public:
-  Setting<String> profilePath{this, "profile"};  // what a template has from the start
+  Setting<String> profilePath{this, "profile"};  // the profile that a template gives it
   Ref<PostProcessingProfile> profile;
   void Created() override;
 };
 
-// Lines where the depth of toon surfaces jumps; drawn before all that is transparent. See Camera::outline.
+// Draws lines where the depth of toon surfaces jumps, before anything transparent. See Camera::outline.
 struct OutlinePass {
   Ref<Material> material;       // "Hidden/StencilOutliineFilter"
   bool hasDentLine = false;     // also along creases

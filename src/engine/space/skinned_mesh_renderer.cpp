@@ -6,7 +6,7 @@ namespace velden {
 
 VELDEN_COMPONENT(SkinnedMeshRenderer)
 
-// A bone's matrix builds on that of its parent where the parent comes before it, as it usually does.
+// A bone's matrix is computed from its parent's if the parent comes earlier in the list, as it usually does.
 void SkinnedMeshRenderer::ReadBones() const {
   std::size_t count = sharedMesh->bindPoses.size();
   _boneMatrices.resize(count);

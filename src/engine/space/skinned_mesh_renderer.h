@@ -7,11 +7,11 @@ namespace velden {
 class SkinnedMeshRenderer : public SpaceRenderer {
  public:
   Ref<const Mesh> sharedMesh;
-  std::vector<Ptr<GameObject>> bones;  // by the mesh's bind poses; what a missing one would move stays at rest
+  std::vector<Ptr<GameObject>> bones;  // one for each bind pose; without its bone, a part of the mesh stays at rest
   Ptr<GameObject> rootBone;
 
   Bounds WorldBounds() const override;
-  const GpuArray<MeshPoint>& SkinnedPoints();   // in the world, as the bones stand now
+  const GpuArray<MeshPoint>& SkinnedPoints();   // in the world, with the bones as they are now
   int SkinCount() const { return _skinCount; }  // how often the mesh was bent
 
   Geometry GeometryFor(const View& view) override;
@@ -34,7 +34,7 @@ class SkinnedMeshRenderer : public SpaceRenderer {
   Skeleton _skeleton{*this};
   mutable std::vector<Matrix> _boneMatrices, _skinMatrices;  // from each bone, and from the mesh, to the world
   mutable std::vector<std::size_t> _parentBones;             // where each bone's parent was last found
-  Ref<const Mesh> _skinnedMesh;                              // what the points were made from
+  Ref<const Mesh> _skinnedMesh;                              // the mesh that the points were made from
   std::vector<Matrix> _skinnedMatrices;
   GpuArray<MeshPoint> _points;
   int _skinCount = 0;

@@ -12,28 +12,28 @@ struct View;
 struct Geometry {
   const Mesh* mesh = nullptr;
   const GpuArray<MeshPoint>* points = nullptr;  // the mesh's own, or moved ones in their place
-  Matrix toWorld;                               // from the points to the world
+  Matrix toWorld;                               // for the points
 };
 
 // Switched off, it shows nothing.
 class SpaceRenderer : public Component {
  public:
-  Setting<std::int32_t> sortingOrder{this, "sortingOrder", 0};  // among transparent ones of one queue
+  Setting<std::int32_t> sortingOrder{this, "sortingOrder", 0};  // for transparent ones in the same queue
 
-  // One for each part of the mesh; null leaves its part out. Shared ones belong to all copies of the model.
+  // One for each part of the mesh. Null: that part isn't drawn. All copies of the model share them.
   const std::vector<Ref<Material>>& SharedMaterials() const { return _materials; }
   Ref<Material> SharedMaterial() const { return _materials.empty() ? nullptr : _materials.front(); }
   void SetSharedMaterials(std::vector<Ref<Material>> materials);
-  // Copies that are this renderer's alone; made at the first call, and drawn from then on.
+  // Copies for this renderer alone. They are made at the first call, and drawn from then on.
   const std::vector<Ref<Material>>& OwnMaterials();
   Ref<Material> OwnMaterial() { return OwnMaterials().empty() ? nullptr : _materials.front(); }
 
   virtual Bounds WorldBounds() const = 0;  // as it stands now; empty without a mesh
   bool IsVisible() const;                  // it is switched on, and some camera has it in view
 
-  // Asked for only when it is drawn, after WorldBounds.
+  // Called after WorldBounds, and only if it is drawn.
   virtual Geometry GeometryFor(const View& view) = 0;
-  static const std::vector<SpaceRenderer*>& All();  // that are switched on
+  static const std::vector<SpaceRenderer*>& All();  // only those that are switched on
 
   void CopyState(const Component& original) override;
   void Enabled() override;

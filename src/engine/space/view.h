@@ -13,12 +13,12 @@ struct View {
   bool Sees(const Bounds& bounds) const;
   float DistanceOf(Vector3 point) const { return Dot(point - eye.position, eye.z); }
 
-  struct Row {  // of the matrix from the world to clip space
+  struct Row {  // a row of the matrix from the world to clip space
     Vector3 direction;
     float offset;
   };
   std::array<Row, 4> rows;
-  Matrix eye;  // the camera in the world, without its scale
+  Matrix eye;  // the camera's place in the world, without its scale
   float nearPlane, farPlane;
   bool isOrthographic;
 };
@@ -31,10 +31,10 @@ struct DrawItem {
   Mesh::Part part;
   bool isOutline;
   float distance;
-  std::size_t arrival;  // settles the order of equals
+  std::size_t arrival;  // keeps the order among equals
 };
 
-// Replaces `items` by what the camera draws, in order. Meshes in view are skinned on the way.
+// Replaces `items` with what the camera draws, in order. Also skins the meshes in view.
 void CollectDrawItems(const Camera& camera, const View& view, std::vector<DrawItem>& items);
 
 }  // namespace velden

@@ -20,7 +20,7 @@ struct AlbumStudio {
   AppWindow window{{.title = "album", .width = Album::DesktopWidth, .height = Album::TallHeight}};
   Renderer renderer;
   ScreenPainter painter{renderer};
-  AlbumStudio() { painter.Space().hasSmoothEdgesAndBloom = true; }  // as a device draws
+  AlbumStudio() { painter.Space().hasSmoothEdgesAndBloom = true; }  // like on a device
 };
 
 // One for all tests: they share their textures, and the driver leaks when it is unloaded.
@@ -52,7 +52,7 @@ std::vector<std::string> Album::TakePicture(const std::string& name) {
   String path = Format("{0}/{1}.png", AlbumFolder(), name);
   if (!ReplaceFile(path, {reinterpret_cast<const char*>(png.data()), png.size()}))
     throw std::runtime_error("can't write " + path.str());
-  bool isFrame = name.find('/') != name.npos;  // of a film
+  bool isFrame = name.find('/') != name.npos;  // it is a picture of a film
   return isFrame ? std::vector<std::string>() : FaintTexts(picture, draw);
 }
 

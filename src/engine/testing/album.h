@@ -11,7 +11,7 @@ struct Album {
 
   static bool IsWanted();
   static void Open();  // from here on, cameras draw into their textures
-  // The screen as it is now, as NAME.png. Tells which of its texts are faint.
+  // Saves the present screen as NAME.png, and returns which of its texts are faint.
   static std::vector<std::string> TakePicture(const std::string& name);
 };
 

@@ -15,7 +15,7 @@
 namespace velden {
 namespace {
 
-constexpr float SameColorDistance = 0.15f;  // a color that counts as the same: the strokes' edges are softened
+constexpr float SameColorDistance = 0.15f;  // closer colors count as the same, because strokes have soft edges
 
 float EnoughContrast(const TextElement& text) { return text.LargestSize() < 64 ? 4 : 3; }
 
@@ -40,7 +40,7 @@ Box BoxOf(const Element& element, float pixelsPerUnit) {
           Vector2{area.width * toCanvas.xx, area.height * toCanvas.yy} * pixelsPerUnit};
 }
 
-// By what lies in front, or cut off by a mask.
+// Hidden by something in front, or cut off by a mask.
 bool IsHidden(const ScreenElements& onScreen, const Element& text, Vector2 middle, float pixelsPerUnit) {
   for (int i = text.parent; i >= 0; i = onScreen.elements[i].parent)
     if (onScreen.elements[i].kinds & (MASK_KIND | RECT_MASK_KIND) &&
@@ -78,9 +78,9 @@ struct Strokes {
   Color ink, ground;
 };
 
-// The stroke of median contrast among the text's pixels; nothing where the text isn't seen. `hidden` is the same screen
-// without texts, and `opposite` with texts of the opposite colors. They tell which pixels are covered by something that
-// lies over the text, such as a touch's sparkle: those don't count.
+// Finds the stroke with the median contrast among the text's pixels; nothing if the text isn't visible. `hidden` is the
+// same screen without texts, and `opposite` has texts in the opposite colors. They show which pixels are covered by
+// something over the text, such as a touch's sparkle. Those are ignored.
 std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden, const Picture& opposite,
                                     const Suspect& suspect) {
   std::vector<Strokes> pixels;
@@ -100,13 +100,13 @@ std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden
       if (isBare && away < SameColorDistance && away < Distance(ColorAt(screen, x, y), ground))
         pixels.push_back({theme::Contrast(ink, ground), ink, ground});
     }
-  if (pixels.size() * 5 <= written) return {};  // it lies behind another one
+  if (pixels.size() * 5 <= written) return {};  // the text is behind another one
   auto usual = pixels.begin() + static_cast<std::ptrdiff_t>(pixels.size() / 2);
   std::ranges::nth_element(pixels, usual, {}, &Strokes::contrast);
   return *usual;
 }
 
-// What is written on the screen without an outline, isn't fading, and stands on nothing that is switched off.
+// Finds visible texts without an outline that aren't fading, and aren't on a disabled control.
 std::vector<Suspect> PlainTexts() {
   std::vector<Suspect> texts;
   ScreenElements onScreen;

@@ -11,7 +11,7 @@ namespace {
 
 using Gray = std::uint8_t;
 
-// Of one gray, with strokes of another on every second column.
+// A gray screen, with strokes of another gray in every second column.
 Picture Painted(Gray ground, Gray strokes) {
   Picture picture(1080, 1920);
   for (int y = 0; y < picture.height; ++y)

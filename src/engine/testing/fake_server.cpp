@@ -81,7 +81,7 @@ void FakeServer::Work() {
   std::vector<pollfd> heard;
   for (auto& connection : _connections) heard.push_back({connection->socket, POLLIN, 0});
   if (!heard.empty()) poll(heard.data(), heard.size(), 0);
-  std::vector<Ref<Connection>> connections = _connections;  // an answer may refuse them all
+  std::vector<Ref<Connection>> connections = _connections;  // a copy, because an answer may close them all
   for (std::size_t i = 0; i < heard.size(); ++i)
     if ((heard[i].revents || connections[i]->IsBusy()) && !Serve(*connections[i]))
       std::erase(_connections, connections[i]);

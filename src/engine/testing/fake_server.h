@@ -1,5 +1,5 @@
-// A server on loopback for tests. It works in the test's own thread, in each frame's input stage: the test states the
-// answer beside the question, may look at everything, and sees the same in every run.
+// A server on loopback for tests. It works in the test's own thread, in each frame's input stage. So the test can put
+// the answer beside the question and look at everything, and every run is the same.
 #pragma once
 #include <string>
 #include <utility>
@@ -14,7 +14,7 @@ namespace velden {
 struct FakeCall {
   std::string method, path, body;  // "POST", "user/login"
   std::vector<std::pair<std::string, std::string>> headers;
-  std::string Header(std::string_view name) const;  // "(none)": not there
+  std::string Header(std::string_view name) const;  // "(none)" if there is no such header
 };
 
 struct FakeAnswer {
@@ -29,7 +29,7 @@ struct FakeAnswer {
   std::string body = "";
   std::vector<std::pair<std::string, std::string>> headers = {};
   Fault fault = NONE;
-  int statedLength = -1;  // where the server lies about it
+  int statedLength = -1;  // a false length for the header; -1: the true one
   double delay = 0;       // seconds until it is sent
 };
 
@@ -51,7 +51,7 @@ class FakeServer {
   void OnOthers(Func<FakeAnswer, const FakeCall&> answer) { _others = std::move(answer); }
   void HangUp();  // closes every connection, as a server does with idle ones
   void Refuse();  // refuses all further connections
-  void Vanish();  // as when the network has changed: nothing that is sent here arrives, and nobody is told
+  void Vanish();  // acts like a change of network: nothing sent here arrives, and nobody is told
 
   std::vector<FakeCall> calls;  // every call, in order; a path without an answer gets a 404
   int connectionCount = 0;      // opened in all
@@ -68,7 +68,7 @@ class FakeServer {
     double answersAt = 0;
   };
   void Work();
-  bool Serve(Connection& connection);  // false: it is over
+  bool Serve(Connection& connection);  // false: the connection is over
   bool TakeCall(Connection& connection);
   void Answer(Connection& connection, const FakeCall& call);
 

@@ -1,4 +1,4 @@
-// What a test without a Stage logs is seen only where it fails, or with VELDEN_LOG=1.
+// Shows what a test without a Stage has logged, but only if the test fails, or with VELDEN_LOG=1.
 #include <gtest/gtest.h>
 
 #include <cstdio>
@@ -12,7 +12,7 @@
 namespace velden {
 namespace {
 
-std::mutex writing;  // outside a world, workers log too
+std::mutex writing;  // workers also log outside a world
 std::string kept;
 
 class KeptLog : public testing::EmptyTestEventListener {

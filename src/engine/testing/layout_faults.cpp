@@ -21,7 +21,7 @@ namespace {
 
 using Faults = std::vector<std::string>;
 
-constexpr float Slack = 1.5f;  // pixels or canvas units that nobody sees
+constexpr float Slack = 1.5f;  // in pixels or canvas units; nobody sees a smaller difference
 constexpr float CanvasWidth = 1080;
 
 // A level rectangle, in pixels from the screen's middle.
@@ -78,8 +78,8 @@ void CheckCharacters(const TextElement& text, Faults& faults) {
   if (!missing.empty()) Note(faults, text.gameObject(), "has characters that no font has: " + missing);
 }
 
-// The first number whose thousands aren't parted. Years, decimals, 0012 and codes with letters are none, and neither is
-// what an element's name or the text itself calls an id or a code.
+// Finds the first number without separated thousands. Ignores years, decimals, 0012, codes with letters, and what the
+// element's name or the text itself calls an id or a code.
 std::string FindUnpartedNumber(const TextElement& text) {
   const String& name = text.gameObject().name;
   if (name.Contains("Id") || name.Contains("Code") || name.Contains("code")) return "";
@@ -118,7 +118,7 @@ class LayoutChecker {
     }
   }
 
-  // Where the root itself lies is up to whoever uses the template.
+  // The root itself isn't checked: whoever uses the template places it.
   void CheckTemplate(const GameObject& root, Faults& faults) const {
     for (const Element* element : _drawn)
       if (LiesIn(element->object->parent(), &root) && TakesTouches(*element))
@@ -155,7 +155,7 @@ class LayoutChecker {
     return box;
   }
 
-  // What the masks above the element leave of this part of it.
+  // What the masks above the element leave of this area.
   ScreenBox Seen(const Element& element, const Area& area) const {
     ScreenBox box = BoxOf(element, area);
     for (int at = element.parent; at >= 0 && _onScreen.elements[at].sheet == element.sheet;
@@ -174,9 +174,9 @@ class LayoutChecker {
     return *at;
   }
 
-  // The place in `_drawn` where the topmost window begins. A cover that dims hides all behind it; a clear one begins a
-  // window with its canvas. A cover with nothing to read or touch on its canvas, as the touch blocker, is looked
-  // through.
+  // Finds where in `_drawn` the topmost window begins. If a cover dims the screen, the window begins there; if it is
+  // clear, with the cover's canvas. A cover whose canvas has nothing to read or touch, such as the touch blocker, is
+  // ignored.
   std::size_t FindWindow() {
     for (std::size_t i = _drawn.size(); i--;) {
       Element& cover = *_drawn[i];
@@ -223,7 +223,7 @@ class LayoutChecker {
            Format("doesn't fit into {0:F0} x {1:F0}: \"{2}\"", room.width, room.height, text.text.value));
   }
 
-  // Long ones shrink, and so do those on a small picture of something.
+  // Long texts may shrink, and so may those in a small preview of something.
   void CheckReadability(const Element& element, const TextElement& text, const TextLayout& layout,
                         Faults& faults) const {
     constexpr float SmallestShown = 20;
@@ -249,7 +249,7 @@ class LayoutChecker {
     Note(faults, *control.object, "is reached by no touch; it meets " + (hit ? hit->object->Path() : "nothing"));
   }
 
-  // A control inside another is meant, and so is one on a control that fills the screen.
+  // A control inside another is allowed, and so is one on a control that fills the screen.
   void CheckApart(const Element& front, const Element& behind, Faults& faults) const {
     if (LiesIn(front.object, behind.object) || FillsScreen(behind)) return;
     if (IsOverlapMeant(front) || IsOverlapMeant(behind) || Seen(front).Cut(Seen(behind)).IsEmpty()) return;
@@ -258,7 +258,7 @@ class LayoutChecker {
 
   ScreenElements _onScreen;
   std::vector<Element*> _drawn;  // back to front
-  std::vector<float> _scales;    // pixels a unit, by the sheet's number
+  std::vector<float> _scales;    // pixels per unit, for each sheet number
 };
 
 }  // namespace

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-// For tests that draw for real: 200 pixels wide and high, and nobody needs a screen to see it. All share it, since its
-// context has to stay the current one, and the driver leaks when it is unloaded.
+// For tests that really draw: 200 pixels wide and high, and needs no screen. All tests share it, because its context
+// has to stay the current one, and the driver leaks when it is unloaded.
 inline AppWindow& OffscreenWindow() {
   static auto* window = [] {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);

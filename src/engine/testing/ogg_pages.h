@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// A page with a wrong checksum is never looked at: mend them, so that the changes reach the decoder.
+// Decoders skip pages with a wrong checksum. This corrects the checksums, so that the changes reach the decoder.
 inline void MendChecksums(std::string& bytes) {
   constexpr std::size_t SegmentCount = 26, Segments = 27;
   auto* data = reinterpret_cast<unsigned char*>(bytes.data());

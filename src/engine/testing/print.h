@@ -1,4 +1,4 @@
-// Before every test's first line: how a failed comparison shows our values.
+// Shows our values in the messages of failed comparisons. The build includes it at the top of every test.
 #pragma once
 #include <ostream>
 

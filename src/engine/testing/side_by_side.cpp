@@ -24,10 +24,10 @@ int FailuresOfTest() {
   return test ? test->result()->total_part_count() : 0;
 }
 
-// Ends the copy without the destructors of what belongs to the process that it copies.
+// Ends the copy without calling destructors, because their objects belong to the original process.
 [[noreturn]] void WorkAsACopy(int count, std::atomic<int>& next, const std::function<void(int)>& work) {
   bool hasThrown = false;
-  int earlierFailures = FailuresOfTest();  // these it has copied, too
+  int earlierFailures = FailuresOfTest();  // failures copied from the original process
   try {
     for (int number; FailuresOfTest() == earlierFailures && (number = next++) < count;) work(number);
   } catch (const std::exception& error) {

@@ -1,5 +1,5 @@
-// Many pieces of work on all cores, each in a copy of this process. The copies share what it has loaded and can't
-// disturb one another; only their results come back. What fails in one of them fails the test.
+// Does many pieces of work on all cores, each in a copy of this process. The copies share what is already loaded, and
+// can't disturb one another; only their results come back. If one of them fails, so does the test.
 //
 //   std::vector<int> turns = SideBySide<int>(500, [&](int seed) { return TurnsOfABattle(seed); });
 #pragma once
@@ -21,7 +21,7 @@ class SharedMemory {
   void* _start;
 };
 
-void WorkSideBySide(int count, const std::function<void(int)>& work);  // with the numbers from 0
+void WorkSideBySide(int count, const std::function<void(int)>& work);  // calls `work` with 0, 1, ...
 
 template <class Result, class Work>
 std::vector<Result> SideBySide(int count, Work work) {

@@ -49,7 +49,7 @@ Stage::~Stage() {
   for (const Message& message : _log)
     if (message.kind == LogKind::EXCEPTION)
       ADD_FAILURE() << "logged and not expected: " << WithSourceLines(message.text);
-  bool isCutOff = std::uncaught_exceptions() > 0;  // the test fails once it has left this
+  bool isCutOff = std::uncaught_exceptions() > 0;  // the test will fail, but only after this destructor
   if ((isCutOff || testing::Test::HasFailure()) && !std::getenv("VELDEN_LOG")) PrintLastWarnings();
 }
 
@@ -88,7 +88,7 @@ void Stage::WaitUntil(const Func<bool>& condition, double atMost, std::source_lo
   for (double end = world.unscaledTime + atMost; !condition(); Step()) {
     if (world.unscaledTime < end) continue;
     if (Clock::now() >= giveUp) Fail(where, Format("{0} seconds have passed, and it is still not so", atMost));
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // frames are short: a worker may still be at it
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // frames are short, and a worker may need more time
   }
 }
 

@@ -7,9 +7,9 @@
 //   EXPECT_EQ(stage.TextOf("_orbText"), "300");
 //   stage.Look("shop");
 //
-// What can't be done (the button is covered, switched off, not there) ends the test and says why. A test also fails
-// when an exception was logged that it did not expect. The log is kept, and a failed test prints the last warnings that
-// came before its first failure; VELDEN_LOG=1 prints all of it as it comes.
+// If something can't be done (the button is covered, switched off or missing), the test ends and says why. A test also
+// fails if an exception was logged that it didn't expect. The log is kept: a failed test prints the last warnings
+// before its first failure. VELDEN_LOG=1 prints everything at once.
 #pragma once
 #include <memory>
 #include <source_location>
@@ -34,15 +34,15 @@ class Stage {
 
  public:
   World& world = *_world;
-  GameObject* canvas;  // its units are pixels, as long as the screen keeps its size
+  GameObject* canvas;  // its units are pixels until the screen's size changes
 
   void Step(int frames = 1, double seconds = 1.0 / 60);
   void Wait(double seconds) { Step(static_cast<int>(seconds * 60 + 0.5)); }
   void WaitUntil(const Func<bool>& condition, double atMost = 10,
                  std::source_location where = std::source_location::current());
 
-  // An object, or its name: "OK", "Popup/OK" for one somewhere below a "Popup", or else a text that it shows. Only what
-  // is active is found.
+  // An object, or its name ("OK"), its name below another's ("Popup/OK"), or the text it shows. Only active elements
+  // are found.
   struct Target {
     Target(const char* name, std::source_location where = std::source_location::current()) : name(name), where(where) {}
     Target(const String& name, std::source_location where = std::source_location::current())
@@ -56,7 +56,7 @@ class Stage {
     std::source_location where;
   };
 
-  // A touch takes the way of a real one. Every step of a finger is a frame.
+  // Touches take the same way as real ones. Each movement of a finger takes a frame.
   void Tap(const Target& target);
   void Hold(const Target& target, double seconds);
   void Drag(const Target& target, Vector2 pixels, int frames = 10);
@@ -67,10 +67,10 @@ class Stage {
   void TurnWheel(Vector2 wheel, const Target& target);
 
   void Type(const std::string& text);
-  void Compose(const std::string& unfinished);  // by the input method, until it is typed
+  void Compose(const std::string& unfinished);  // as with an input method, until the text is typed
   void PressKey(KeyCommand key, bool isShiftHeld = false);
   void PressBack() { PressKey(KeyCommand::BACK); }
-  // On a desktop's keyboard, with others held meanwhile: PressKeys('S', {Keyboard::CONTROL}).
+  // On a desktop's keyboard, while other keys are held: PressKeys('S', {Keyboard::CONTROL}).
   void PressKeys(int key, std::initializer_list<int> held = {}, int frames = 1);
   void Pause();  // the app goes to the background ...
   void Resume();
@@ -87,12 +87,12 @@ class Stage {
   std::vector<std::string> Texts() const;        // all that can be read now, back to front
   Vector2 MiddleOf(const Target& target) const;  // pixels
 
-  // Waits until the screen rests, and fails the test on what is wrong with its topmost window at 9:16 or 9:20
-  // (layout_faults.h), and on sprites, templates and messages that were missed since the last look. Some frames pass.
-  // scripts/album saves its pictures as build/album/NAME.png.
+  // Waits until the screen rests. Fails the test if its topmost window has faults at 9:16 or 9:20 (layout_faults.h), or
+  // if sprites, templates or messages were missing since the last look. This takes some frames. scripts/album saves the
+  // pictures as build/album/NAME.png.
   void Look(const std::string& name, std::source_location where = std::source_location::current());
 
-  // Takes the first such message out of the log; there must be one.
+  // Removes the first such message from the log. Fails if there is none.
   void ExpectLog(LogKind kind, const std::string& part, std::source_location where = std::source_location::current());
   std::vector<std::string> Logged(LogKind kind) const;
 

@@ -17,13 +17,13 @@
 namespace velden {
 namespace {
 
-// Places, sizes and fades of all elements but those that loop. Empty while an animation is on its way.
+// Places, sizes and fades of all elements except those in a loop. Empty while an animation is changing its state.
 std::vector<float> PoseOfScreen(const World& world) {
   ScreenElements onScreen;
   onScreen.Refresh(world.FindAll<Canvas>());
   std::vector<float> pose{0};
   pose.reserve(onScreen.elements.size() * 8);
-  std::vector<char> loops;  // by element: the nearest animator does
+  std::vector<char> loops;  // for each element, whether its nearest animator is in a loop
   for (const Element& element : onScreen.elements) {
     bool isRoot = element.parent < 0;
     auto* animator = isRoot ? element.object->GetInParents<Animator>() : element.object->Get<Animator>();
@@ -38,7 +38,7 @@ std::vector<float> PoseOfScreen(const World& world) {
   return pose;
 }
 
-using FaultShapes = std::map<std::string, std::string>;  // with the shapes in which they show
+using FaultShapes = std::map<std::string, std::string>;  // each fault with the shapes in which it appears
 
 struct ScreenShape {
   const char *label, *ending;
@@ -48,7 +48,7 @@ constexpr ScreenShape Phones[] = {{" [9:16]", "", Album::Width, Album::Height},
                                   {" [9:20]", ".tall", Album::Width, Album::TallHeight}};
 constexpr ScreenShape Desktops[] = {{"", "", Album::DesktopWidth, Album::DesktopHeight}};
 
-// What never rests is judged as it is after a while.
+// A screen that never rests is checked after a while.
 FaultShapes FaultsInBothShapes(Stage& stage, const std::string& name, const Action<>& waitForRest) {
   Vector2 size = Interface::ScreenSize();
   FaultShapes faults;

@@ -36,7 +36,7 @@ TEST(Stage, SaysWhyATouchIsNotPossible) {
   stage.Tap("Popup/OK");
   EXPECT_EQ(clicks, 1);
   low->gameObject().SetActive(false);
-  stage.Tap("OK");  // the only one there is now
+  stage.Tap("OK");  // only one is left
   EXPECT_EQ(clicks, 2);
 
   GameObject* blocker = stage.canvas->NewChild("Blocker");

@@ -1,5 +1,5 @@
-// A folder for a test, which goes with its holder. All of a process lie in one, velden-XXXXXX, and a small shell that
-// outlives the process removes that: whatever ends a test leaves nothing behind.
+// A folder for a test, removed with its holder. All folders of a process lie in one, velden-XXXXXX. A small shell that
+// outlives the process removes that one, so nothing is left behind, however the test ends.
 #pragma once
 #include <fcntl.h>
 #include <spawn.h>

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Gives the world folders of its own, which go with the test.
+// Gives the world its own folders, which are removed after the test.
 class TemporaryHome {
  public:
   TemporaryHome() {

@@ -25,7 +25,8 @@ std::string OutputOf(const std::string& command) {
   return output;
 }
 
-// "src/quest/x.cpp:12:3", whichever checkout has compiled it. Empty for libraries, and for what only passes calls on.
+// Gives "src/quest/x.cpp:12:3", wherever the program was compiled. Empty for libraries, and for code that only passes
+// calls on.
 std::string PlaceInCheckout(const std::string& place) {
   for (const char* folder : {"/src/", "/sandbox/"})
     if (auto at = place.rfind(folder);
@@ -34,7 +35,8 @@ std::string PlaceInCheckout(const std::string& place) {
   return "";
 }
 
-// "engine_test+0x1a2b engine_test+0x3c4d". The same exception is often logged in each frame.
+// `trace`: "engine_test+0x1a2b engine_test+0x3c4d". Remembers the lines, because the same exception is often logged in
+// each frame.
 const std::string& LinesOf(const std::string& trace) {
   static std::mutex reading;
   static std::map<std::string, std::string> known;
@@ -55,7 +57,7 @@ const std::string& LinesOf(const std::string& trace) {
   return entry->second;
 }
 
-// Tells it also of an exception that ends a test: while its failure is noted, it is still the current one.
+// Also shows where an exception came from that ends a test. It is still the current one when the failure is recorded.
 class ThrowPlace : public testing::EmptyTestEventListener {
   void OnTestPartResult(const testing::TestPartResult& result) override {
     if (result.passed() || result.file_name() || !std::current_exception()) return;

@@ -13,20 +13,21 @@ class Graphic;
 // EXPAND: the reference size always fits the screen; SHRINK: it always covers it.
 VELDEN_ENUM(ScreenMatchMode, MATCH_WIDTH_OR_HEIGHT, EXPAND, SHRINK)
 
-// The topmost canvas of a tree covers the screen and decides the scale. One inside another is drawn in its place among
-// the elements, or apart from them once it has a sorting order. Switched off, it shows nothing of what lies below.
+// The topmost canvas of a tree covers the screen and sets the scale. A canvas inside another is drawn in its place
+// among the elements, or apart from them if it has a sorting order. While a canvas is switched off, nothing below it is
+// shown.
 class Canvas : public Component {
  public:
   Canvas();
   Setting<std::int32_t> sortingOrder{this, "sortingOrder", 0};
   Setting<Vector2> referenceSize{this, "referenceSize", {1080, 1920}};
   Setting<ScreenMatchMode> screenMatchMode{this, "screenMatchMode", ScreenMatchMode::EXPAND};
-  Setting<float> matchHeight{this, "matchHeight", 0};  // 0: by the width alone, 1: by the height
+  Setting<float> matchHeight{this, "matchHeight", 0};  // 0: only the width counts, 1: only the height
   Ptr<Camera> worldCamera;
 
   Canvas& Root() const;  // the topmost one
   float PixelsPerUnit() const;
-  void CoverScreen();  // the topmost one; done before every drawing and touch
+  void CoverScreen();  // for the topmost one; called before every drawing and touch
   void Created() override;
   void Destroyed() override;
 };
@@ -48,7 +49,7 @@ class CanvasGroup : public Component {
   int _hiderCount = 0;
 };
 
-// Keeps a group out of sight and reach while it lives. The group's settings stay its own, and may change meanwhile.
+// While it lives, the group is invisible and untouchable. The group's own settings are kept, and may change meanwhile.
 class GroupHidden {
  public:
   explicit GroupHidden(CanvasGroup& group) : _group(&group) { ++group._hiderCount; }
@@ -61,22 +62,24 @@ class GroupHidden {
   Ptr<CanvasGroup> _group;
 };
 
-// The interface as a whole. Points of the screen are pixels from its lower left. Fields may change at any time: whoever
-// draws or asks finds everything laid out as it stands now.
+// The whole interface. Points on the screen are in pixels from its lower left. Fields may change at any time: before
+// anything is drawn or looked up, the layout is brought up to date.
 struct Interface {
-  // Every canvas, back to front, or those that `shown` picks. A surface of another size shows the same, scaled.
+  // Draws all canvases, back to front, or only those that `shown` selects. On a surface of another size the picture is
+  // scaled.
   static void Draw(DrawList& list, int width, int height, const Func<bool, const Canvas&>& shown = nullptr);
-  static void LayOut();  // as drawing would: for frames without a picture
+  static void LayOut();  // does the layout without drawing, for frames without a picture
 
-  // The front element under a point; null: none. Groups, masks and elements that are no target let it through.
+  // The frontmost element at a point; null: none. Passes through groups and masks that let touches through, and
+  // elements that aren't targets.
   static Graphic* HitTest(Vector2 screenPoint);
-  static bool IsInteractable(const GameObject& object);  // no group above it forbids it
+  static bool IsInteractable(const GameObject& object);  // no group above it forbids touches
   static Vector2 ToScreen(const Transform& transform, Vector2 local);
   static Vector2 FromScreen(const Transform& transform, Vector2 screen);  // to the element's own units, from its pivot
 
   static Vector2 ScreenSize();
   static void SetScreenSize(int width, int height);
-  static Rect SafeArea();  // what no notch and no rounded corner covers: on a computer, the whole screen
+  static Rect SafeArea();  // the part that no notch or rounded corner covers; on a computer, the whole screen
 
   static Font& TextFont();
 };

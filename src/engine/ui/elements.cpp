@@ -70,7 +70,7 @@ void ScreenElements::Collect(GameObject& object, int parent) {
 void ScreenElements::Place() {
   for (Element& element : elements) {
     const Transform& transform = element.object->transform;
-    if (element.parent < 0) {  // the screen's middle
+    if (element.parent < 0) {  // a root lies in the screen's middle
       element.size = transform.sizeDelta;
       continue;
     }

@@ -11,7 +11,7 @@ class Canvas;
 class Graphic;
 class LayoutController;
 
-// Component::elementKinds
+// For Component::elementKinds.
 enum ElementKind : std::uint16_t {
   CANVAS_KIND = 1,
   GROUP_KIND = 2,
@@ -36,13 +36,13 @@ struct Element {
   GameObject* object;
   Graphic* graphic = nullptr;
   int parent = -1;
-  int end = 0;    // the first that does not lie below it
+  int end = 0;    // index of the first element after it that isn't below it
   int sheet = 0;  // Sheet::number
   std::uint16_t kinds = 0;
   bool blocksRaycasts = true;
-  float alpha = 1;  // the product of the groups
+  float alpha = 1;  // includes the groups above
   Vector2 size;
-  Affine toCanvas;  // from its own units, around its pivot
+  Affine toCanvas;  // from its own units, relative to its pivot
 
   Area OwnArea() const {
     Vector2 pivot = object->transform.pivot;
@@ -50,11 +50,11 @@ struct Element {
   }
 };
 
-// A canvas that is drawn by itself, in its own sorting order, and the elements that are drawn with it.
+// A canvas that is drawn on its own, in its own sorting order, with the elements that are drawn with it.
 struct Sheet {
   Canvas* canvas;
   int number;
-  int first, end;  // elements of other sheets may lie between
+  int first, end;  // a range in which elements of other sheets may lie, too
   float pixelsPerUnit;
 };
 
@@ -72,12 +72,12 @@ struct ScreenElements {
   void Place();
 };
 
-// Collects an object's layout controllers in the order in which they must run; RunControllers runs them.
+// Collects an object's layout controllers in the order in which RunControllers must run them.
 void AddControllers(const GameObject& object, std::vector<LayoutController*>& controllers);
 void RunControllers(const std::vector<LayoutController*>& controllers);
 
 Affine AffineToParent(const Transform& transform, Vector3 position);
-Affine Inverse(const Affine& affine);  // a singular one maps every point to infinity
+Affine Inverse(const Affine& affine);  // if there is no inverse, every point maps to infinity
 inline Vector2 operator*(const Affine& affine, Vector2 point) {
   return {affine.xx * point.x + affine.yx * point.y + affine.dx, affine.xy * point.x + affine.yy * point.y + affine.dy};
 }

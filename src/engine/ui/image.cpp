@@ -11,7 +11,7 @@ VELDEN_COMPONENT(Image)
 VELDEN_COMPONENT(RawImage)
 
 namespace {
-// As much of the area as a picture of these proportions fills; what is left lies where the pivot says.
+// The largest part of the area with the picture's proportions. The pivot decides where the remaining space is.
 Area KeepAspect(const Area& area, float width, float height, Vector2 pivot) {
   if (!(width > 0 && height > 0 && area.width > 0 && area.height > 0)) return area;
   float scale = std::min(area.width / width, area.height / height);

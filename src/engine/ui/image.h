@@ -7,13 +7,13 @@ namespace velden {
 VELDEN_ENUM(ImageType, SIMPLE, SLICED, TILED, FILLED)
 bool ReadSetting(const Json& from, Fill& to);  // {"method": "RADIAL_360", "origin": "TOP", "isClockwise": false}
 
-// A sprite; a plain field of its color without one.
+// A sprite, or without one a rectangle filled with its color.
 class Image : public Graphic {
  public:
-  Setting<String> spritePath{this, "sprite"};  // what a template shows from the start
+  Setting<String> spritePath{this, "sprite"};  // the sprite that a template gives it
   Ref<Sprite> sprite;
   Setting<ImageType> type{this, "type", ImageType::SIMPLE};
-  Setting<Fill> fill{this, "fill"};  // of FILLED, all but its amount
+  Setting<Fill> fill{this, "fill"};  // for FILLED; the amount is set separately
   Setting<float> fillAmount{this, "fillAmount", 1};
   Setting<bool> preserveAspect{this, "preserveAspect", false};
 
@@ -38,12 +38,12 @@ class Image : public Graphic {
   Shape _shape;
 };
 
-// A texture as it is: a render target, a loaded picture.
+// A whole texture, such as a render target or a loaded picture.
 class RawImage : public Graphic {
  public:
   std::shared_ptr<Texture> texture;
   Rect uvRect{0, 0, 1, 1};
-  float colorWeight = 0;  // how far the color hides the picture: 1 leaves only its shape
+  float colorWeight = 0;  // how much the color replaces the picture's: at 1 only its shape is left
   void Draw(const Brush& brush) override;
   void CopyState(const Component& original) override {
     texture = static_cast<const RawImage&>(original).texture;

@@ -13,8 +13,8 @@ namespace {
 
 struct InterfaceState {
   int width = 1080, height = 1920;
-  std::vector<Canvas*> canvases;  // by age
-  ScreenElements onScreen;        // its memory serves the next frame again
+  std::vector<Canvas*> canvases;  // the oldest first
+  ScreenElements onScreen;        // kept to reuse its memory
   Font font{{.log = [](const std::string& line) { Log::Warning(line); }}};
 };
 Global<InterfaceState> screen;

@@ -25,7 +25,7 @@ class InterfaceTest : public testing::Test {
     canvas->sortingOrder = order;
     return canvas;
   }
-  // The colors on the screen, back to front, of elements that each cover a part of their own.
+  // The red values on the screen, back to front, of elements that don't overlap.
   std::vector<int> Reds() {
     Interface::Draw(list, static_cast<int>(Interface::ScreenSize().x), static_cast<int>(Interface::ScreenSize().y));
     std::vector<int> reds;
@@ -95,7 +95,7 @@ TEST_F(InterfaceTest, PointsGoToTheScreenAndBackThroughTurnedAndScaledElements) 
   EXPECT_NEAR(back.x, 5, 0.01f);
   EXPECT_NEAR(back.y, 0, 0.01f);
   EXPECT_EQ(HitAt(point), &inner->gameObject());
-  outer->transform().scale = {0, 1, 1};  // without extent, nobody can touch it
+  outer->transform().scale = {0, 1, 1};  // it has no width, so nobody can touch it
   EXPECT_EQ(HitAt({425, 637}), nullptr);
 }
 
@@ -218,7 +218,7 @@ TEST_F(InterfaceTest, BrokenElementStopsNoOther) {
   EXPECT_EQ(errors, 2) << "as the mask's shape and as its picture";
 }
 
-// Gives each triangle corner a color by its place in the stream.
+// Colors each corner of the triangles by its index.
 class Stripes : public MeshEffect {
  public:
   void ModifyMesh(Shape& shape) override {
@@ -268,7 +268,7 @@ TEST_F(InterfaceTest, ImagesShowTheirSprites) {
   image->type = ImageType::SLICED;
   EXPECT_EQ(bounds(), (Rect{0, -45, 90, 90}));
   ASSERT_EQ(list.Vertices().size(), 36u);
-  float border = 0;  // the first corner's inner edge in the texture
+  float border = 0;  // where the first corner ends in the texture
   for (int i = 0; i < 4; ++i) border = std::max(border, list.Vertices()[i].u);
   EXPECT_NEAR(border, 0.5f + 0.5f * 10 / 30, 1e-5f);
   image->SetNativeSize();

@@ -68,7 +68,7 @@ Extent WantedBy(const GameObject& object, Axis axis) {
   return wanted;
 }
 
-// Texts, groups and whatever has a size in its LayoutElement. All others keep the size that they have.
+// True for texts, groups, and objects with a size in their LayoutElement. All others keep their present size.
 bool WantsOwnSize(const GameObject& object, Axis axis) {
   if (FindKind<LayoutGroup>(object, LAYOUT_GROUP_KIND)) return true;
   if (auto* graphic = FindKind<Graphic>(object, GRAPHIC_KIND); graphic && graphic->IsSizedByContent()) return true;

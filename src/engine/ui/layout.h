@@ -1,4 +1,4 @@
-// Elements that give themselves or their children a place and a size.
+// Components that set the size and place of their element or its children.
 #pragma once
 #include <vector>
 
@@ -12,7 +12,7 @@ struct Extent {
   float flexible = 0;  // its share of what is left over
 };
 
-// Overrides what the element would want by itself; below 0: nothing said.
+// Overrides the sizes that the element would want. Values below 0 override nothing.
 class LayoutElement : public Component {
  public:
   LayoutElement();
@@ -22,16 +22,16 @@ class LayoutElement : public Component {
   Setting<float> flexibleWidth{this, "flexibleWidth", -1}, flexibleHeight{this, "flexibleHeight", -1};
 };
 
-// A template's "width", "height" and "floating", which are short for the settings of a LayoutElement. A number is also
-// the element's size outside rows and columns, unless `isAnchored` and its anchors stretch it.
+// Reads a template's "width", "height" and "floating", which are short forms for the settings of a LayoutElement.
+// Outside rows and columns, a number also sets the element's size, unless `isAnchored` and its anchors stretch it.
 bool ReadLayout(std::string_view key, const Json& value, GameObject& object, bool isAnchored);
 
-// Widths come first, then heights: of each, what the elements want, from the leaves up, and what they get, from the
-// root down.
+// The layout does all widths first, then all heights. For each, Measure finds what the elements want, from the leaves
+// up, and Arrange gives them their sizes, from the root down.
 class LayoutController : public Component {
  public:
-  // The frame's drawing and every touch find the layout done. Code that has filled a list and reads sizes at once asks
-  // for it here: for this object and all below it.
+  // Lays out this object and everything below it at once. Only needed by code that fills a list and reads sizes right
+  // away: the layout is always up to date for drawing and touches.
   static void Rebuild(Transform& transform);
 
   enum Axis : int { WIDTH, HEIGHT };
@@ -48,24 +48,25 @@ bool ReadSetting(const Json& from, Padding& to);  // [left, right, top, bottom],
 VELDEN_ENUM(ChildAlignment, UPPER_LEFT, UPPER_CENTER, UPPER_RIGHT, MIDDLE_LEFT, MIDDLE_CENTER, MIDDLE_RIGHT, LOWER_LEFT,
             LOWER_CENTER, LOWER_RIGHT)
 
-// Places its active children. One keeps the place that code gives it later, until the group has another one for it.
+// Arranges its active children. If code moves one later, it stays there until the group computes another place for it.
 class LayoutGroup : public LayoutController {
  public:
   LayoutGroup();
   Setting<Padding> padding{this, "padding"};
   Setting<ChildAlignment> childAlignment{this, "childAlignment", ChildAlignment::UPPER_LEFT};
-  const Extent& Wanted(Axis axis) const { return _wanted[axis]; }  // by all that is in it
+  const Extent& Wanted(Axis axis) const { return _wanted[axis]; }  // the size that its content wants
 
  protected:
   struct Cell {
     GameObject* child = nullptr;
     Extent wanted;             // on the axis being laid out
-    bool isStretched = false;  // across a column
-    Ref<Life> placed;          // the child that `position` and `size` were computed for
+    bool isStretched = false;  // it takes the whole width of a column
+    Ref<Life> placed;          // the life of the child that `position` and `size` were computed for
     Vector2 position, size;
   };
   void FindCells();
-  // From the group's upper left corner, right and down. Without a size it keeps its own.
+  // `position` counts from the group's upper left corner, to the right or down. Without a `size` the child keeps its
+  // own.
   static void Put(Cell& cell, Axis axis, float position, const float* size = nullptr);
   float InnerSize(Axis axis) const;  // the group's size without the padding
   float PaddingBefore(Axis axis) const { return axis == WIDTH ? padding->left : padding->top; }
@@ -76,7 +77,7 @@ class LayoutGroup : public LayoutController {
   Extent _wanted[2];
 };
 
-// One after another. Sizes that it does not control are the children's own.
+// Places its children one after another. On an axis that it doesn't control, they keep their own sizes.
 class LinearLayoutGroup : public LayoutGroup {
  public:
   Setting<float> spacing{this, "spacing", 0};
@@ -104,8 +105,8 @@ class VerticalLayoutGroup : public LinearLayoutGroup {
   VerticalLayoutGroup() : LinearLayoutGroup(HEIGHT) {}
 };
 
-// The rows and columns of the kit. A child has the "width" and "height" that its template says. Where it says nothing,
-// texts and groups are as large as what is in them, and as wide as their column; all others keep their size.
+// The kit's rows and columns. A child has the "width" and "height" from its template. If that gives none, texts and
+// groups are as large as their content, and in a column as wide as the column; all others keep their size.
 class SimpleLayout : public LinearLayoutGroup {
  protected:
   explicit SimpleLayout(Axis along);
@@ -135,7 +136,7 @@ class GridLayoutGroup : public LayoutGroup {
   void Arrange(Axis axis) override;
 
  private:
-  int CountAlong(GridAxis axis) const;  // cells beside each other, as far as the present size decides
+  int CountAlong(GridAxis axis) const;  // cells in one line; for FLEXIBLE, as many as fit the present size
 };
 
 // Makes its own element as large as what is in it.
@@ -153,7 +154,7 @@ class AspectRatioFitter : public LayoutController {
  public:
   AspectRatioFitter();
   Setting<AspectMode> aspectMode{this, "aspectMode", AspectMode::NONE};
-  Setting<float> aspectRatio{this, "aspectRatio", 1};  // width by height
+  Setting<float> aspectRatio{this, "aspectRatio", 1};  // width divided by height
   void Arrange(Axis axis) override;
 };
 

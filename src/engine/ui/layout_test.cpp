@@ -57,7 +57,7 @@ TEST_F(LayoutTest, RowsAndColumnsShareTheirRoom) {
   EXPECT_EQ(PlacesIn(*home), (std::vector<Rect>{{10, 5, 60, 80}, {80, 5, 200, 80}}));
   first->flexibleWidth = 3;
   EXPECT_EQ(PlacesIn(*home), (std::vector<Rect>{{10, 5, 210, 80}, {230, 5, 50, 80}}));
-  home->transform.sizeDelta.x = 80;  // 40 for both: half of the wish
+  home->transform.sizeDelta.x = 80;  // leaves 40 for both, half of what they want
   second->preferredWidth = 0;
   EXPECT_EQ(PlacesIn(*home), (std::vector<Rect>{{10, 5, 40, 80}, {60, 5, 0, 80}}));
 
@@ -114,7 +114,7 @@ TEST_F(LayoutTest, ContentGrowsWithWhatIsInIt) {
   EXPECT_GT(line, 20);
   EXPECT_NEAR(home->transform.Size().y, line + 90, 0.01f) << "five cells, two beside each other";
 
-  text->text = "一二三四五六七八";  // breaks
+  text->text = "一二三四五六七八";  // now it needs two lines
   list->Child(0)->Destroy();
   LayoutController::Rebuild(home->transform);
   EXPECT_NEAR(home->transform.Size().y, 2 * line + 60, 0.01f) << "the destroyed cell counts no longer";
@@ -125,13 +125,13 @@ TEST_F(LayoutTest, ChildKeepsThePlaceThatCodeGaveIt) {
   GameObject* first = AddBox(*home, 50, 50);
   GameObject* second = AddBox(*home, 50, 50);
   PlacesIn(*home);
-  second->transform.anchoredPosition.x = 0;  // slides in
+  second->transform.anchoredPosition.x = 0;  // as if it slid in
   PlacesIn(*home);
   EXPECT_EQ(second->transform.anchoredPosition.x, 0);
   first->transform.sizeDelta.x = 60;
   EXPECT_EQ(PlacesIn(*home)[1].x, 60);
 
-  // A new child is placed even where one with the same address was before.
+  // A new child gets its place even if it has the same address as a former one.
   for (int i = 0; i < 8; ++i) {
     home->Child(1)->Destroy();
     world.Frame(0);

@@ -1,4 +1,5 @@
-// Masks hide what lies below them in the tree and reaches over their edge. Canvases sorted apart are not hidden.
+// Masks cut off what lies below them in the tree and extends beyond their edge. Canvases with their own sorting order
+// are not cut off.
 #pragma once
 #include "engine/objects/fields.h"
 
@@ -11,7 +12,7 @@ class Mask : public Component {
   Setting<bool> showMaskGraphic{this, "showMaskGraphic", true};
 };
 
-// By its own rectangle: cheaper, for scroll views.
+// Cuts by its own rectangle. That is cheaper, and suits scroll views.
 class RectMask : public Component {
  public:
   RectMask();

@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// This element and all below it may lie over or under other controls and beyond the screen's edge, and its texts may
-// run out of their rectangles.
+// This element and everything below it may overlap other controls and extend beyond the screen, and their texts may run
+// out of their rectangles.
 class MayOverlap : public Component {};
 
 }  // namespace velden

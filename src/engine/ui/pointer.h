@@ -21,8 +21,9 @@ struct PointerDownHandler {
   virtual ~PointerDownHandler() = default;
   virtual void OnPointerDown(PointerEvent& eventData) = 0;
 };
-// Who took the press hears where it ends: when the touch is lifted, or when a drag by another element takes it over. A
-// press that is cut off (the app is paused, the dispatcher or the element is switched off) ends without it.
+// Whoever took the press is told when it ends: when the finger is lifted, or when another element takes over with a
+// drag. A press that is cut off (the app is paused, the dispatcher or the element is switched off) ends without this
+// call.
 struct PointerUpHandler {
   virtual ~PointerUpHandler() = default;
   virtual void OnPointerUp(PointerEvent& eventData) = 0;
@@ -32,7 +33,8 @@ struct PointerClickHandler {
   virtual ~PointerClickHandler() = default;
   virtual void OnPointerClick(PointerEvent& eventData) = 0;
 };
-// A touch came upon the element or left it, be it by being lifted or cut off. All above it in the tree hear it too.
+// A touch has moved onto the element, or off it; being lifted or cut off counts as moving off. Everything above the
+// element in the tree is told too.
 struct PointerEnterHandler {
   virtual ~PointerEnterHandler() = default;
   virtual void OnPointerEnter(PointerEvent& eventData) = 0;
@@ -43,11 +45,11 @@ struct PointerExitHandler {
 };
 struct DragHandler {
   virtual ~DragHandler() = default;
-  virtual bool TakesDrags() const { return true; }  // false: one above it may
-  virtual void OnPotentialDrag(PointerEvent&) {}    // touched; nothing has moved yet
+  virtual bool TakesDrags() const { return true; }  // false: an element above may take them
+  virtual void OnPotentialDrag(PointerEvent&) {}    // touched, but not moved yet
   virtual void OnBeginDrag(PointerEvent&) {}
   virtual void OnDrag(PointerEvent& eventData) = 0;
-  virtual void OnEndDrag(PointerEvent&) {}  // follows every OnBeginDrag, after the OnPointerUp
+  virtual void OnEndDrag(PointerEvent&) {}  // follows every OnBeginDrag; comes after OnPointerUp
 };
 struct ScrollHandler {
   virtual ~ScrollHandler() = default;

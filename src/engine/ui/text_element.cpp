@@ -62,7 +62,7 @@ float TextElement::PreferredHeight() const {
   return _measuredHeight.value;
 }
 
-// The color is set into the glyphs, beside those of tags and outline; alpha fades all of them and needs no new layout.
+// The color is built into the glyphs, as are those of tags and outline. Alpha fades them all without a new layout.
 TextStyle TextElement::StyleOf(Rgba color) const {
   TextStyle made = style;
   made.size = fontSize;

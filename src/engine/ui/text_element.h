@@ -11,7 +11,7 @@ class TextElement : public Graphic {
  public:
   Setting<String> text{this, "text", ""};
   Setting<float> fontSize{this, "fontSize", 40};
-  Setting<TextStyle> style{this, "style"};  // all but size and color
+  Setting<TextStyle> style{this, "style"};  // except for size and color
 
   float LargestSize() const { return style->bestFitMax > 0 ? style->bestFitMax : fontSize; }  // canvas units
 

@@ -11,7 +11,7 @@ constexpr Color Hex(std::uint32_t rgb, float alpha = 1) {
           static_cast<float>(rgb & 255) / 255, alpha};
 }
 
-// Texts: on paper, quieter there, and on whatever is dark.
+// For texts: on paper, fainter on paper, and on anything dark.
 inline constexpr Color Ink = Hex(0x3A3244), FaintInk = Hex(0x675A50), Cream = Hex(0xFFF8E8);
 
 // Surfaces and their trim.

@@ -35,7 +35,7 @@ class Callback<R(A...)> {
       this->call = [](Base& base, A... arguments) -> R {
         F& function = static_cast<Body&>(base).function;
         if constexpr (std::is_void_v<R>)
-          function(std::forward<A>(arguments)...);  // no cast: a Task that is returned here must not vanish unseen
+          function(std::forward<A>(arguments)...);  // no cast to void: it would hide a Task that nobody awaits
         else
           return static_cast<R>(function(std::forward<A>(arguments)...));
       };
@@ -50,9 +50,9 @@ using Action = Callback<void(A...)>;
 template <class R, class... A>
 using Func = Callback<R(A...)>;
 
-void LogCaught(const char* where);  // inside a catch: the exception reaches the log
+void LogCaught(const char* where);  // call it inside a catch: logs the exception
 
-// Calls whoever asked for it. What one of them throws is logged, and the others are still called.
+// Calls everybody who asked for it. If one of them throws, that is logged, and the others are still called.
 template <class... A>
 class Event {
  public:
@@ -75,7 +75,7 @@ class Event {
   std::vector<Action<A...>> _actions;
 };
 
-// Hears an event for as long as it lives, which may be no longer than the event does:
+// Hears an event while it lives. The event must outlive it:
 //
 //   _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};  // Listening _belongings;
 class Listening {

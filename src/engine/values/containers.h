@@ -7,7 +7,7 @@
 
 namespace velden {
 
-struct BoolItem {  // a vector of plain bool has no elements to refer to
+struct BoolItem {  // std::vector<bool> has no elements that a reference could point to
   BoolItem(bool value = false) : value(value) {}
   operator bool() const { return value; }
   bool value;
@@ -20,7 +20,7 @@ class Sequence {
   using Stored = std::conditional_t<std::is_same_v<T, bool>, BoolItem, T>;
   using Items = std::vector<Stored>;
 
-  // Steps by position, so that a list may grow or shrink while it is walked.
+  // Counts positions, so a list may grow or shrink while a loop runs over it.
   class Iterator {
    public:
     using iterator_category = std::input_iterator_tag;

@@ -45,7 +45,7 @@ class Dictionary {
     if (!found) ThrowKey();
     return *found;
   }
-  V& operator[](const K& key) const {  // made where it is not there
+  V& operator[](const K& key) const {  // adds it if it is missing
     if (V* found = Find(key)) return *found;
     return _store->Put(key, V());
   }
@@ -74,7 +74,7 @@ class Dictionary {
       PassGaps();
       return *this;
     }
-    bool operator==(const Iterator&) const { return _at >= _entries->size(); }  // only the end is compared with
+    bool operator==(const Iterator&) const { return _at >= _entries->size(); }  // only ever compared with the end
 
    private:
     void PassGaps() {

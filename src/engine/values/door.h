@@ -1,10 +1,10 @@
-// What a room asks of one above it, without knowing it: below, the door is declared and called; above, somebody says
-// where it leads.
+// Lets a room call something in a room above without knowing it. The lower room declares and calls the door; the upper
+// one says where it leads.
 //
 //   inline constinit Door<Task()> OpenOrbShop;            // frame/menu/menu_doors.h
 //   const DoorWay orbShop(OpenOrbShop, [] { return … });  // economy/shop/
 //
-// Where the upper room isn't linked, as in the tests of the lower one, nothing happens, and the result is empty.
+// If the upper room isn't linked, as in the lower one's tests, a call does nothing and returns an empty result.
 #pragma once
 #include <utility>
 

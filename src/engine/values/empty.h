@@ -1,4 +1,4 @@
-// For fields that hold a container from the start: List<Ref<RiderInfo>> riderList = Empty;
+// For fields that start with an empty container instead of null: List<Ref<RiderInfo>> riderList = Empty;
 #pragma once
 
 namespace velden {

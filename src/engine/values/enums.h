@@ -28,7 +28,7 @@ struct MemberValue {
 };
 std::vector<Member> JoinMembers(const char* names);
 
-// Null where the value has no member.
+// Null if no member has this value.
 String NameOfMember(std::span<const Member> members, std::int32_t value);
 const Member* FindMember(std::span<const Member> members, std::string_view name);
 

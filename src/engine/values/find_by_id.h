@@ -1,5 +1,4 @@
-// The record of an answer that belongs to an id. Never take it by its position: servers may order, add and leave out as
-// they like.
+// Finds the record with an id in an answer. Never go by its position: servers may reorder, add and omit records.
 #pragma once
 #include <type_traits>
 

@@ -8,7 +8,7 @@ namespace velden {
 
 using Json = nlohmann::ordered_json;
 
-// Throws a std::exception that names line and column. Depth is limited, since whoever walks it does so recursively.
+// Throws a std::exception that names line and column. Limits the depth, because Json is processed recursively.
 Ref<const Json> ParseJson(std::string_view text);
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Like a Ref, also for types that are only forward-declared. Set to null, it stays null.
+// Like a Ref; T may be only forward-declared. If it is set to null, it stays null.
 template <class T>
 class Lazy {
  public:

@@ -12,13 +12,13 @@ class Md5 {
   Md5(const Md5&) = delete;
   ~Md5();
   void Add(std::string_view bytes);
-  std::string Text();  // of all that was added: 32 hexadecimal digits with capital letters
+  std::string Text();  // for everything added: 32 hexadecimal digits in capital letters
 
  private:
   struct Context;
   std::unique_ptr<Context> _context;
 };
 
-std::string DigestText(std::string_view bytes);  // of these alone
+std::string DigestText(std::string_view bytes);  // the same for these bytes alone
 
 }  // namespace velden

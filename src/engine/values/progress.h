@@ -1,4 +1,4 @@
-// How far something is towards its goal. What goes beyond the goal is done too, and is shown as the goal: "3/3".
+// How far something is towards its goal. Beyond the goal it still counts as done, and is shown as the goal: "3/3".
 #pragma once
 #include <algorithm>
 #include <cstdint>

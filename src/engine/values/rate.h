@@ -1,5 +1,5 @@
-// A rate in ten-thousandths, as tables and servers send it. Whole numbers all the way: a float loses pieces of large
-// amounts and shows 1.18 as 1.1800001.
+// A rate in ten-thousandths, as tables and servers send it. It is calculated with whole numbers only: a float would
+// lose parts of large amounts, and show 1.18 as 1.1800001.
 //
 //   Rate::WithBonus(1800).Text()         "1.18": a bonus as a factor
 //   Rate{1800}.Percent()            "18"

@@ -23,7 +23,7 @@ struct KeyNotFound : std::out_of_range {
 [[noreturn]] void ThrowIndex();
 [[noreturn]] void ThrowKey();
 
-// Shared memory, freed by the last of its holders. Texts, rows and records lie in blocks.
+// Shared memory that its last holder frees. Texts, rows and records are stored in blocks.
 struct Block {
   std::atomic<std::uint32_t> count{1};
   std::uint32_t reserved = 0;
@@ -35,7 +35,7 @@ struct Block {
   }
 };
 
-// Works for a type that is only forward-declared. Reads as null when empty, and using it then throws.
+// T may be only forward-declared. An empty Ref counts as null, and throws when it is used.
 template <class T>
 class Ref {
  public:

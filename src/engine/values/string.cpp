@@ -134,7 +134,7 @@ std::string Padded(std::string digits, std::size_t width) {
   if (digits.size() < width) digits.insert(0, width - digits.size(), '0');
   return negative ? "-" + digits : digits;
 }
-// A whole number in full; of a fraction the first seven digits that count, without zeros behind them.
+// Whole numbers in full; fractions with seven significant digits, without zeros at the end.
 std::string Plain(const FormatArgument& argument) {
   if (argument.kind == FormatArgument::Kind::TEXT) return argument.text.str();
   if (argument.kind == FormatArgument::Kind::INTEGER) return std::to_string(argument.integer);

@@ -14,8 +14,8 @@ namespace velden {
 template <class T>
 class Array;
 
-// Lengths and positions count UTF-16 units, as the texts' authors do. Null is not the empty text, but reads as one.
-// 16 bytes: the pointer, the length, the offset into the shared block, and whether it is borrowed.
+// Lengths and positions are in UTF-16 units, as the texts' authors count. Null differs from the empty text, but reads
+// as one. It takes 16 bytes: pointer, length, offset in the shared block, and whether the block is borrowed.
 class String {
  public:
   String() noexcept = default;
@@ -40,7 +40,8 @@ class String {
   }
   ~String() { Drop(); }
 
-  // Points into a block that somebody else keeps alive as long as this very text; copies keep it alive themselves.
+  // Points into a block that somebody else keeps alive for as long as this String exists. Copies hold the block
+  // themselves.
   void Borrow(Block* block, const char* data, std::uint32_t size) noexcept {
     _data = data;
     _size = size;
@@ -79,7 +80,7 @@ class String {
   String Replace(std::string_view part, std::string_view by) const;
   Array<String> Split(std::string_view separator) const;
   String Trim() const;
-  String ToLower() const;  // of the Latin letters
+  String ToLower() const;  // changes only Latin letters
   String ToUpper() const;
   static String Join(std::string_view separator, const Array<String>& parts);
 
@@ -132,8 +133,8 @@ struct FormatArgument {
   FormatArgument(T value) : kind(Kind::REAL), real(value) {}
 };
 
-// "{0}", "{1:D2}", "{0:N0}", "{0:F1}", "{0:00}", "{0:#,0}", "{0:X8}"; "{{" stands for a brace. Where there is no such
-// argument, the text stays as it was written.
+// Understands "{0}", "{1:D2}", "{0:N0}", "{0:F1}", "{0:00}", "{0:#,0}" and "{0:X8}"; "{{" gives a brace. A placeholder
+// without an argument stays in the text.
 String Format(std::string_view pattern, std::span<const FormatArgument> arguments);
 inline String Format(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
   return Format(pattern, std::span(arguments.begin(), arguments.size()));
@@ -144,7 +145,7 @@ String Format(std::string_view pattern, const A&... arguments) {
 }
 String ToText(FormatArgument value);
 
-// False, and `value` untouched, where the text is not wholly a number that fits.
+// False, with `value` unchanged, if the whole text isn't a number that fits.
 bool TryParse(std::string_view text, std::int32_t& value);
 bool TryParse(std::string_view text, std::int64_t& value);
 bool TryParse(std::string_view text, std::uint32_t& value);

@@ -3,7 +3,7 @@
 
 namespace velden {
 
-// The plain name of a type: "MasterRider".
+// A type's name without its namespace: "MasterRider".
 template <class T>
 constexpr std::string_view NameOfType() {
   std::string_view name = __PRETTY_FUNCTION__;  // ... [T = velden::MasterRider]

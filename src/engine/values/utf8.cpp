@@ -36,7 +36,7 @@ void AppendCharacter(std::string& text, char32_t character) {
 }
 
 bool IsUtf8(std::string_view text) {
-  constexpr std::string_view Written = "\xEF\xBF\xBD";  // the broken character itself is one
+  constexpr std::string_view Written = "\xEF\xBF\xBD";  // a correctly written U+FFFD, which isn't broken
   while (!text.empty()) {
     bool mayBeBroken = !text.starts_with(Written);
     if (TakeCharacter(text) == BrokenCharacter && mayBeBroken) return false;

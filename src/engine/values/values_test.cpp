@@ -82,7 +82,7 @@ TEST(RateTest, TakesSharesOfAnyAmountExactly) {
   } cases[] = {{Rate::WithDiscount(2000), 300, 240, 240},
                {Rate::WithDiscount(5000), 7, 3, 4},
                {Rate::WithDiscount(9999), 1, 0, 1},
-               {Rate::WithDiscount(2000), 20'000'010, 16'000'008, 16'000'008},  // a float makes one more of it
+               {Rate::WithDiscount(2000), 20'000'010, 16'000'008, 16'000'008},  // with a float it would be one more
                {Rate::WithBonus(2550), 100, 125, 126},
                {Rate::WithBonus(4'294'957'295), 4'294'967'295, 1'844'674'406'511'961, 1'844'674'406'511'962},
                {Rate::WithDiscount(12000), 300, 0, 0},

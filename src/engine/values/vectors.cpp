@@ -31,7 +31,7 @@ Quaternion Quaternion::FromEuler(Vector3 degrees) {
 Vector3 Quaternion::ToEuler() const {
   float sine = 2 * (w * x - y * z);
   Vector3 angles;
-  if (std::abs(sine) > 0.99999f) {  // looking straight up or down: all of the turn is about y
+  if (std::abs(sine) > 0.99999f) {  // looking straight up or down: the whole rotation counts as one about y
     angles = {std::copysign(90.0f, sine), 2 * std::atan2(y, w) / Radians, 0};
   } else {
     angles = {std::asin(sine) / Radians, std::atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)) / Radians,

@@ -52,7 +52,7 @@ class TheoraPackets {
   bool _isFound = false;
 };
 
-// By ITU-R BT.601.
+// Converts the colors by ITU-R BT.601.
 std::vector<std::uint8_t> ColorsOf(const th_ycbcr_buffer& planes, const th_info& info) {
   int across = planes[1].width < planes[0].width, down = planes[1].height < planes[0].height;  // 1: color at half size
   int left = static_cast<int>(info.pic_x), right = left + static_cast<int>(info.pic_width);

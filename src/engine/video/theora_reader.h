@@ -1,4 +1,4 @@
-// Decodes the pictures of an Ogg Theora film in memory, forwards only. On any one thread at a time.
+// Decodes the pictures of an Ogg Theora film in memory, only forwards. Any thread may use it, but one at a time.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// Throws std::runtime_error where the film is broken or absurd.
+// Throws std::runtime_error if the film is broken or its size or length is absurd.
 class TheoraReader {
  public:
   static constexpr std::size_t MaxBytes = 256 << 20;
@@ -19,7 +19,7 @@ class TheoraReader {
   int width = 0, height = 0, pictureCount = 0;
   double picturesPerSecond = 0;
 
-  // Red, green, blue and alpha, from the bottom row up. No earlier picture can be had afterwards.
+  // Red, green, blue and alpha, from the bottom row up. After this, earlier pictures can't be read any more.
   std::vector<std::uint8_t> Read(int picture);
 
  private:

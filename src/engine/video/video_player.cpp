@@ -17,7 +17,7 @@ namespace velden {
 namespace {
 
 constexpr std::size_t PicturesAhead = 3;
-constexpr int MostPicturesLeftOut = 30;  // in one piece of a worker's work
+constexpr int MostPicturesLeftOut = 30;  // in one go of a worker
 
 class FilmTexture : public Texture {
  public:
@@ -116,7 +116,7 @@ void VideoPlayer::Update() {
   if (_isPreparing || _isPlaying) DecodeAhead();
 }
 
-// The sound is the clock, for as long as it lasts.
+// Follows the sound as its clock, for as long as that lasts.
 void VideoPlayer::Advance() {
   AudioSource& speaker = Speaker();
   speaker.volume = trackVolumes.front();

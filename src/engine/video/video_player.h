@@ -1,4 +1,4 @@
-// Plays a film in step with its sound. Workers decode it; a picture that comes late is left out, and no frame waits.
+// Plays a film in step with its sound. Workers decode it. Late pictures are skipped, so that no frame has to wait.
 #pragma once
 #include <deque>
 #include <memory>
@@ -15,7 +15,7 @@ class AudioSource;
 
 // The asset "NAME.ogv": Ogg with Theora and Vorbis. An empty one ends as soon as it plays.
 struct VideoClip {
-  // On any thread; throws where the film is broken or absurd.
+  // Can be called on any thread. Throws if the film is broken or absurd.
   static Ref<VideoClip> FromOgg(String name, std::shared_ptr<const std::string> bytes);
 
   String name;
@@ -27,10 +27,10 @@ struct VideoClip {
 };
 void ReadAsset(AssetSource&& from, Ref<VideoClip>& to);
 
-// FIT_HORIZONTALLY: as wide as its place; FIT_VERTICALLY: as high.
+// FIT_HORIZONTALLY: as wide as the available space; FIT_VERTICALLY: as high.
 VELDEN_ENUM(VideoAspectRatio, FIT_HORIZONTALLY, FIT_VERTICALLY)
 
-// A film that turns out to be broken is logged once, and from then on reaches its end at once.
+// If a film turns out to be broken, that is logged once, and from then on the film ends as soon as it plays.
 class VideoPlayer : public Component {
  public:
   Ref<VideoClip> clip;
@@ -40,7 +40,7 @@ class VideoPlayer : public Component {
 
   Event<VideoPlayer&> onPrepared, onEnded;
   void Prepare();  // complete once the first picture is there
-  void Play();     // from the start, once it has ended
+  void Play();     // if it has ended, from the start
   void Stop();
   bool IsPlaying() const { return _isPlaying; }
   float Time() const { return _time; }
@@ -65,7 +65,7 @@ class VideoPlayer : public Component {
   int PictureAt(float seconds) const;
   AudioSource& Speaker();
 
-  std::shared_ptr<Decoding> _decoding;  // from the start to `_nextPicture`; a worker's while `_isDecoding`
+  std::shared_ptr<Decoding> _decoding;  // has decoded up to `_nextPicture`; belongs to a worker while `_isDecoding`
   std::deque<DecodedPicture> _decodedAhead;
   int _nextPicture = 0, _shownPicture = -1;
   bool _isPreparing = false, _isPlaying = false, _isDecoding = false, _isBroken = false;

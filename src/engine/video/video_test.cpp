@@ -16,7 +16,7 @@ namespace {
 std::string Opening() { return Content::Read("movie/opmovie.ogv").value(); }
 auto Shared(std::string bytes) { return std::make_shared<const std::string>(std::move(bytes)); }
 
-// With other bytes at a place of the first header.
+// The opening with these bytes changed in its first header.
 std::string OpeningWith(std::size_t place, std::string_view other) {
   std::string bytes = Opening();
   bytes.replace(bytes.find("\x80theora") + place, other.size(), other);
@@ -45,7 +45,7 @@ TEST(TheoraReaderTest, BrokenAndAbsurdFilmsAreRefused) {
       {std::string(whole).erase(whole.size() / 2, 100'000), "missing"},
       {OpeningWith(10, "\xff\xff\xff\xff"), "absurd"},  // its width and height
       {OpeningWith(22, "\x7f"), "speed is absurd"},
-      {OpeningWith(25, "\x01"), "length is absurd"},  // a picture a second
+      {OpeningWith(25, "\x01"), "length is absurd"},  // one picture per second
   };
   for (auto& [bytes, reason] : cases)
     EXPECT_THAT([&] { VideoClip::FromOgg("film", Shared(bytes)); },

@@ -44,7 +44,7 @@ HttpFailure FailureOf(int curlCode, long systemError) {
     case CURLE_GOT_NOTHING:
     case CURLE_SEND_ERROR:
     case CURLE_RECV_ERROR:
-    case CURLE_WRITE_ERROR:  // it had no end
+    case CURLE_WRITE_ERROR:  // the answer was too long
       return HttpFailure::BROKEN;
     default:
       return HttpFailure::NO_CONNECTION;
@@ -68,7 +68,7 @@ HttpRequest::~HttpRequest() {
 
 void HttpRequest::SetHeader(std::string_view name, const String& value) {
   std::string line(name);
-  // A semicolon is libcurl's way to say that a header is there and empty.
+  // For libcurl, a semicolon means that the header exists and is empty.
   line.append(value.IsNullOrEmpty() ? ";" : ": ").append(value.view());
   std::replace_if(line.begin(), line.end(), [](unsigned char c) { return std::iscntrl(c); }, ' ');
   _headerLines = curl_slist_append(static_cast<curl_slist*>(_headerLines), line.c_str());
@@ -112,7 +112,7 @@ void HttpRequest::Prepare(void* handle) {
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, protocols);
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, protocols);
   if (isLocal) curl_easy_setopt(handle, CURLOPT_PROXY, "");
-  // Where the system has its certificates one by one, the bundle of all of them would only hold up a frame.
+  // If the system has a folder with single certificates, skips the bundle of all of them, which would hold up a frame.
   static const bool hasFolder = curl_version_info(CURLVERSION_NOW)->capath;
   if (hasFolder) curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);
   if (_isPost) {
@@ -121,7 +121,7 @@ void HttpRequest::Prepare(void* handle) {
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_body.size()));
     curl_easy_setopt(handle, CURLOPT_PREREQFUNCTION, &AllowOnce);
     curl_easy_setopt(handle, CURLOPT_PREREQDATA, this);
-    // Don't ask first, and don't wait for a yes.
+    // Sends the body at once, without asking the server first.
     _headerLines = curl_slist_append(static_cast<curl_slist*>(_headerLines), "Expect:");
   } else {
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
@@ -135,7 +135,7 @@ void HttpRequest::Prepare(void* handle) {
   curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, _errorBuffer);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-  // Without a network a host may be looked for half a minute long. Who drops the request doesn't wait for that.
+  // Without a network, looking for a host may take half a minute. Dropping the request doesn't wait for that.
   curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(handle, CURLOPT_SOCKOPTFUNCTION, &TakeSocket);
   curl_easy_setopt(handle, CURLOPT_SOCKOPTDATA, this);
@@ -146,7 +146,7 @@ std::size_t HttpRequest::TakeHeader(char* data, std::size_t, std::size_t size, H
   std::string_view line(data, size);
   std::size_t colon = line.find(':');
   if (line.starts_with("HTTP/"))
-    request->_answerHeaders.clear();  // of a page that only pointed to another
+    request->_answerHeaders.clear();  // they belonged to a redirect
   else if (colon != line.npos)
     request->_answerHeaders.emplace_back(line.substr(0, colon), String(line.substr(colon + 1)).Trim());
   return size;
@@ -165,16 +165,17 @@ std::size_t HttpRequest::TakeBody(char* data, std::size_t, std::size_t size, Htt
   return size;
 }
 
-// When a kept connection breaks, libcurl would repeat the call on a new one, whatever the server had already done. (A
-// body that can't be read twice prevents that too, but travels apart from its headers, which costs a fifth more.)
+// If a kept connection breaks, libcurl would repeat the call on a new one, whatever the server had already done. (A
+// body that can't be read twice would prevent that too, but it is sent separately from its headers, which takes a fifth
+// longer.)
 int HttpRequest::AllowOnce(HttpRequest* request, char*, char*, int, int) {
   return std::exchange(request->_wasSent, true) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
-// After a change of the network nobody answers on the old way, not even to say that it is closed. A server that only
-// takes its time has confirmed what it was sent.
+// After a change of network nobody answers on the old connection, not even to close it. A server that is only slow has
+// confirmed what it received.
 int HttpRequest::TakeSocket(HttpRequest* request, int socket, int) {
-  if (request->_wasSent) return CURL_SOCKOPT_ERROR;  // a second connection would not be allowed to send it either
+  if (request->_wasSent) return CURL_SOCKOPT_ERROR;  // sending on a second connection isn't allowed either
   int milliseconds = request->lostAfter * 1000;
   setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
   return CURL_SOCKOPT_OK;

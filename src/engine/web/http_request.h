@@ -13,7 +13,7 @@ namespace velden {
 class HttpRequest;
 class HttpTransfers;
 
-// Lets so many of its requests travel at once. The next one begins as soon as another has arrived, also between frames.
+// Limits how many of its requests run at once. The next one starts as soon as another has ended, even between frames.
 struct HttpQueue {
   explicit HttpQueue(int places) : freePlaces(places) {}
   int freePlaces;
@@ -25,7 +25,7 @@ enum class HttpFailure : std::uint8_t {
   NO_CONNECTION,  // no server, or an untrusted certificate
   TIMEOUT,
   BROKEN,  // the connection ended before the answer was whole
-  STATUS,  // the server refused: 300 and above
+  STATUS,  // the server refused, with a status of 300 or above
   FILE,    // the answer is here, but `saveTo` could not be written
 };
 
@@ -34,8 +34,8 @@ enum class HttpFailure : std::uint8_t {
 //   co_await request;
 //   if (!request->HasFailed()) Read(request->answer);
 //
-// It is broken off when its last holder lets go: a task that is cut off takes its request with it. A POST is never sent
-// a second time by itself. Certificates are checked; without TLS it speaks only to this machine.
+// A request is canceled when its last holder lets go, so a task that is cut off takes its request with it. A POST is
+// never repeated automatically. Certificates are checked; without TLS it connects only to this machine.
 class HttpRequest {
  public:
   static Ref<HttpRequest> Get(const String& url) { return New<HttpRequest>(url); }
@@ -45,18 +45,17 @@ class HttpRequest {
   ~HttpRequest();
 
   void SetHeader(std::string_view name, const String& value);  // sent in this order, empty ones too
-  String saveTo;                     // a file that takes the answer's place, replaced whole or not at all
-  float timeLimit = 0;               // seconds of unscaled time for all of it; 0: none
-  float stallLimit = 0;              // seconds without a byte in either direction
-  int lostAfter = 20;                // seconds of real time in which nobody confirms to have received what was sent
+  String saveTo;         // the answer goes into this file instead, which is replaced as a whole or not at all
+  float timeLimit = 0;   // for the whole request, in seconds of unscaled time; 0: none
+  float stallLimit = 0;  // seconds without a byte in either direction
+  int lostAfter = 20;    // how long sent bytes may stay unconfirmed, in seconds of real time
   std::size_t mostBytes = 64 << 20;  // a longer answer is broken off
   Ref<HttpQueue> queue;              // null: it begins at once
   void Send();
 
   bool IsDone() const { return _state == State::DONE; }
-  std::size_t SentBytes() const {
-    return _sent;
-  }  // of the body; this and the next grow while the request is on its way
+  // Both count only the bodies, and grow while the request is running.
+  std::size_t SentBytes() const { return _sent; }
   std::size_t ReceivedBytes() const { return _received; }
   std::size_t ExpectedBytes() const { return _expected; }  // 0: the server did not say
 
@@ -64,8 +63,8 @@ class HttpRequest {
   bool HasFailed() const { return failure != HttpFailure::NONE; }
   HttpFailure failure = HttpFailure::NONE;
   std::int32_t status = 0;                     // 0: no answer
-  std::string answer;                          // of a refusal too, and what there is of a broken one
-  String errorText;                            // of the connection; null when it held
+  std::string answer;                          // also after a refusal, and as far as it came if it was broken off
+  String errorText;                            // about the connection; null if that held
   String Header(std::string_view name) const;  // null: not there
 
   const String url;
@@ -86,7 +85,7 @@ class HttpRequest {
   void CountSentBytes();
 
   std::string _body;
-  bool _isPost = false, _wasSent = false, _hasPlace = false;  // of its queue
+  bool _isPost = false, _wasSent = false, _hasPlace = false;  // in its queue
   std::vector<std::pair<String, String>> _answerHeaders;
   State _state = State::NEW;
   std::size_t _sent = 0, _received = 0, _expected = 0;
@@ -94,8 +93,8 @@ class HttpRequest {
   double _sentAt = 0, _movedAt = 0;
   WorkResult<bool> _saving;
 
-  HttpTransfers* _transfers = nullptr;  // while it is on its way
-  void* _handle = nullptr;              // libcurl's, with what it reads until the end
+  HttpTransfers* _transfers = nullptr;  // only while it runs
+  void* _handle = nullptr;              // libcurl's, which uses the next two members until the request ends
   void* _headerLines = nullptr;         // libcurl's too
   char _errorBuffer[256];
 };

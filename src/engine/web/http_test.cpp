@@ -22,7 +22,7 @@ std::binary_semaphore lookupBegins{0}, lookupMayEnd{0}, lookupEnds{0};
 bool hasLookupTimedOut = false;
 }  // namespace
 
-// Stands before the system's own, which without a network takes long to find that there is no such host.
+// Replaces the system's own function, which without a network takes long to find out that a host doesn't exist.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
   static auto* real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
   if (!name || std::string_view(name) != "silent.invalid") return real(name, service, hints, found);
@@ -39,8 +39,7 @@ using testing::HasSubstr;
 
 class HttpTest : public testing::Test {
  protected:
-  // False: it was still on its way after many frames. A busy machine takes a while to carry bytes from socket to
-  // socket.
+  // False: it was still running after many frames. On a busy machine, bytes take a while from socket to socket.
   bool Await(const Ref<HttpRequest>& request, float seconds = 0.001f) {
     request->Send();
     for (int i = 0; i < 2000 && !request->IsDone(); ++i) {
@@ -122,12 +121,12 @@ TEST_F(HttpTest, EachFailureHasItsKind) {
   }
 }
 
-// The server takes the second call on a connection that it kept open, and hangs up: nobody knows what it has done.
+// The server receives the second call on a kept connection, and hangs up. Nobody knows whether it has acted on it.
 TEST_F(HttpTest, NoPostIsSentTwiceWhenAKeptConnectionDrops) {
   for (const char* body : {"a body", ""}) {
     server.On("act", {.body = "done"});
     ASSERT_TRUE(Await(HttpRequest::Post(server.Url("act"), "first")));
-    server.HangUp();  // that one is noticed in time
+    server.HangUp();  // this time it is noticed early enough
     auto second = HttpRequest::Post(server.Url("act"), "second");
     ASSERT_TRUE(Await(second));
     EXPECT_EQ(second->answer, "done");
@@ -215,14 +214,14 @@ TEST_F(HttpTest, TimeLimitsCountUnscaledFrameTime) {
   EXPECT_FALSE(forever->IsDone());
 }
 
-// The network has changed: whatever was kept open leads nowhere, and a call on it would wait for its whole patience.
+// After a change of network, kept connections lead nowhere, and a call on one would only end with its time limit.
 TEST_F(HttpTest, AfterACallWithoutAnAnswerTheNextHasANewConnection) {
   server.On("hello", {.body = "hello"});
   auto first = HttpRequest::Get(server.Url("hello")), second = HttpRequest::Get(server.Url("hello"));
   first->Send();
   ASSERT_TRUE(Await(second));
   ASSERT_EQ(server.connectionCount, 2);
-  usleep(1'100'000);  // connections that have just been used are trusted
+  usleep(1'100'000);  // connections used within the last second are trusted
 
   server.On("hello", {.fault = FakeAnswer::SILENT});
   auto lost = HttpRequest::Get(server.Url("hello"));

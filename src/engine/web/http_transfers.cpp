@@ -33,18 +33,18 @@ void AnnounceArrival() {
 HttpTransfers& HttpTransfers::Current() { return *httpTransfers; }
 
 HttpTransfers::HttpTransfers() : _multi(curl_multi_init()) {
-  std::signal(SIGPIPE, SIG_IGN);  // a server that hangs up while something is sent is an error, not the app's end
+  std::signal(SIGPIPE, SIG_IGN);  // if a server hangs up during sending, that is an error, and mustn't end the app
   World::Current().atInput.push_back([this] { HandOver(); });
-  World::Current().atEnd.push_back([this] {  // all that began in this frame together: eight downloads, one walk
+  World::Current().atEnd.push_back([this] {  // starts all of this frame's requests together, which is faster
     if (std::exchange(_hasNewRequests, false)) Advance();
   });
   eventfd_t rings;
-  eventfd_read(ArrivalBell(), &rings);  // for a world before this one
+  eventfd_read(ArrivalBell(), &rings);  // clears what was meant for an earlier world
 }
 
 HttpTransfers::~HttpTransfers() {
   for (HttpRequest* request : std::vector(_requests)) {
-    request->queue = nullptr;  // nothing follows
+    request->queue = nullptr;  // so that no waiting request starts
     End(*request);
     request->_state = HttpRequest::State::DONE;
     request->Fail(HttpFailure::NO_CONNECTION, "the app ended");
@@ -110,7 +110,7 @@ void HttpTransfers::HandOver() {
   }
 }
 
-// Whole milliseconds until then, as curl counts.
+// Whole milliseconds, because curl counts in those.
 static int MillisecondsUntil(std::chrono::steady_clock::time_point end) {
   return static_cast<int>(
       std::chrono::duration_cast<std::chrono::milliseconds>(end - std::chrono::steady_clock::now()).count());

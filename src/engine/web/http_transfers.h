@@ -1,5 +1,6 @@
-// The requests on their way. The main thread drives them itself, at the input stage and between two frames: a thread of
-// their own would cost each request two changes of thread, half as much again as the whole of a call on this machine.
+// The requests that are running. The main thread drives them itself, in the input stage and between two frames. With a
+// thread of their own, each request would need two thread switches. On this machine that makes a call take half as long
+// again.
 #pragma once
 #include <chrono>
 #include <vector>
@@ -20,10 +21,10 @@ class HttpTransfers {
   void RestBetweenFrames(double seconds);
   void NoteArrival() { _hasArrivals = true; }
 
-  // A call had no answer, or the machine has slept: other connections that were idle then may be dead too, and are used
-  // no more.
+  // Called after a request without an answer, or when the machine has slept. Other connections that were idle at that
+  // time may be dead too, and aren't used any more.
   void DoubtConnections() { _doubtedAt = std::chrono::steady_clock::now(); }
-  long LongestIdle() const;  // seconds, of a connection that may be used
+  long LongestIdle() const;  // how many seconds a connection may have been idle and still be used
 
  private:
   void Advance();

@@ -28,7 +28,7 @@ String Escape(const String& text, std::string_view kept) {
 
 std::size_t DigitOf(char c) { return Digits.find(static_cast<char>(c >= 'a' && c <= 'f' ? c - 'a' + 'A' : c)); }
 
-// Takes what begins with `mark` off the end.
+// Cuts `text` off at `mark`, and returns what follows it.
 std::string_view CutFrom(std::string_view& text, char mark) {
   std::size_t at = text.find(mark);
   if (at == text.npos) return {};

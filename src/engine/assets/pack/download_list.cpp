@@ -46,11 +46,11 @@ void Publish(const std::vector<PublishedFile>& files, const fs::path& from, cons
     std::error_code none;
     return fs::file_size(root / version / file.path, none) == file.size;
   };
-  // What is there already isn't touched: a game that is open may be reading it.
+  // If nothing has changed, leaves the files alone: a running game may be reading them.
   if (ReadFile((root / "DlListInfo.json").string()) == info && std::ranges::all_of(files, isThere)) return;
 
   fs::path next = root, former = root;
-  next += ".next";  // what is published stays there until the new files are complete
+  next += ".next";  // `root` keeps the old files until the new ones are complete
   former += ".former";
   fs::remove_all(next);
   fs::remove_all(former);

@@ -13,13 +13,13 @@ struct PublishedFile {
   std::uint32_t size = 0;
 };
 
-// The bytes of "HashCheckData.dat". Client and server compare its digest to prove a download complete. Ordered by
-// the paths' bytes, the opening movie first.
+// The bytes of "HashCheckData.dat". Client and server compare its digest to check that a download is complete. Files
+// are ordered by the bytes of their paths, except that the opening movie comes first.
 std::string HashCheckBytes(std::vector<PublishedFile> files);
 std::string FileListBytes(const std::vector<PublishedFile>& files);  // "DlFileList.dat"
 
-// Lays out `root` for the download host: DlListInfo.json, and beside it this version's folder with its list and files,
-// taken from `from`. The version comes from the content; what `root` held before is gone afterwards.
+// Fills `root` for the download host: DlListInfo.json, and beside it this version's folder with its list and the files,
+// taken from `from`. The version comes from the content. Whatever `root` held before is removed.
 void Publish(const std::vector<PublishedFile>& files, const std::filesystem::path& from,
              const std::filesystem::path& root);
 

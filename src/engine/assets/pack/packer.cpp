@@ -27,14 +27,14 @@ std::string StampOf(const fs::path& file) {
          std::to_string(fs::file_size(file)) + " " + file.filename().string() + "\n";
 }
 
-// Changes with the files, and with the version; without one, with the packer's program.
+// Changes when the files or the version change. Without a version, the packer's program counts instead.
 std::string KeyOf(const std::string& folder, const std::vector<std::string>& names, const std::string& version) {
   std::string stamps = version.empty() ? StampOf(fs::canonical("/proc/self/exe")) : version;
   for (auto& name : names) stamps += StampOf(Content::Locate(folder + "/" + name));
   return DigestText(stamps);
 }
 
-// Whatever could be the path of another asset.
+// Collects every text that could be the path of another asset.
 void AddReferences(const Json& value, std::set<std::string>& to) {
   if (value.is_string()) {
     auto& text = value.get_ref<const std::string&>();
@@ -72,7 +72,8 @@ bool Packer::Run() {
   return problems.empty();
 }
 
-// A bundle's file has the path of its folder: there can't be others below. What lies beside folders stays with the app.
+// A bundle's file has the same path as its folder, so a folder with subfolders can't be a bundle. Files beside
+// subfolders are shipped with the app.
 std::vector<std::string> Packer::FoldersToPublish() {
   std::vector<std::string> found;
   auto walk = [&](auto& self, const std::string& folder) -> void {
@@ -141,7 +142,7 @@ Packer::Packed Packer::PackFolder(const std::string& folder, std::vector<std::st
   }
   std::string bytes = WriteBundle(std::move(assets));
   if (std::lock_guard lock(_gameStepsLock); finishBundle) finishBundle(bundle, bytes);
-  bool isFaultless = faults.empty();  // else it is packed, and complained about, the next time too
+  bool isFaultless = faults.empty();  // otherwise it is packed, and its faults are reported, the next time too
   return Write(path, isFaultless ? key : "", bytes, {references.begin(), references.end()});
 }
 
@@ -178,7 +179,7 @@ const Packer::Packed* Packer::FindUnchanged(const std::string& path, const std::
   auto before = _packedBefore.find(path);
   std::error_code none;
   if (before == _packedBefore.end() || before->second.key != key ||
-      fs::file_size(_out / "packed" / path, none) != before->second.file.size)  // missing, or only begun
+      fs::file_size(_out / "packed" / path, none) != before->second.file.size)  // missing or incomplete
     return nullptr;
   ++keptCount;
   return &before->second;
@@ -187,7 +188,7 @@ const Packer::Packed* Packer::FindUnchanged(const std::string& path, const std::
 Packer::Packed Packer::Write(const std::string& path, const std::string& key, const std::string& bytes,
                              std::vector<std::string> references) {
   fs::path file = _out / "packed" / path;
-  fs::remove_all(file);  // it may be published still, by another name
+  fs::remove_all(file);  // the published file may be a link to this one
   fs::create_directories(file.parent_path());
   if (!std::ofstream(file, std::ios::binary).write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
     throw std::runtime_error("can't be written");
@@ -203,7 +204,7 @@ std::vector<PublishedFile> Packer::FilesOf(std::string_view kind) const {
   return files;
 }
 
-// What was packed the last time. Without it, or where it is broken, everything is packed anew.
+// Reads what was packed last time. If that is missing or broken, everything is packed again.
 void Packer::ReadPackedBefore() {
   try {
     std::ifstream in(_out / "packed.json");

@@ -14,19 +14,19 @@ struct AssetSource;
 
 class Packer {
  public:
-  // The game's own steps of packing. They throw on an error, and may come from any thread, one at a time.
+  // The game's own packing steps. They throw on an error. They are called from any thread, but one at a time.
   std::function<std::string(std::string_view table, std::string_view text)> writeTable;  // the bytes of "TABLE.pack"
   std::function<void(const std::string& bundle, std::string& bytes)> finishBundle;       // before it is published
-  // Checks an asset, and may give it its published form; what is wrong is added to the problems.
+  // Checks an asset, and may change it to its published form. It adds what is wrong to `problems`.
   std::function<void(AssetSource& asset, std::vector<std::string>& problems)> finishAsset;
   // Bundles are packed again when this changes; tables whenever the packing program does.
   std::string bundleVersion;
   std::function<void(int percent)> tellProgress;  // on the caller's thread, while bundles are packed
 
   explicit Packer(std::filesystem::path out) : _out(std::move(out)) {}
-  // Each folder of content/ without others in it becomes a bundle, each file of content/master/ a table. Below the
-  // output then lie Asset/Android/ and Master/, as the download host serves them. False: see `problems`; nothing is
-  // published.
+  // Makes a bundle of each folder in content/ that has no subfolders, and a table of each file in content/master/. The
+  // output folder then holds Asset/Android/ and Master/, as the download host serves them. False: nothing is published;
+  // see `problems`.
   bool Run();
 
   std::vector<std::string> problems;
@@ -35,11 +35,11 @@ class Packer {
  private:
   struct Packed {
     PublishedFile file;
-    std::string key;                      // changes with what it was made from
+    std::string key;                      // changes whenever its sources do
     std::vector<std::string> references;  // texts in it that may be paths of other assets
   };
   std::vector<std::string> FoldersToPublish();
-  void PackFolders(std::vector<std::string> folders);  // side by side
+  void PackFolders(std::vector<std::string> folders);  // in parallel
   Packed PackFolder(const std::string& folder, std::vector<std::string>& faults);
   void PackTable(const std::string& file);
   void PackManifest();

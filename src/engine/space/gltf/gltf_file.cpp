@@ -13,12 +13,13 @@ T LoadAs(const void* at) {
   return value;
 }
 
-// tinygltf follows nested values without a limit, and gives every buffer a copy of the file's bytes.
+// Limits what tinygltf doesn't: how deep values are nested, and the number of buffers, each of which copies the file's
+// bytes.
 void CheckDescription(std::string_view json) {
   constexpr int Deepest = 40, MostBuffers = 4;
   int depth = 0, buffers = 0;
-  std::string_view member;  // of the outermost object
-  bool isEscaped = false;   // its name could be any
+  std::string_view member;  // a member of the outermost object
+  bool isEscaped = false;   // then its name could be anything
   for (std::size_t i = 0; i < json.size(); ++i) {
     if (json[i] == '"') {
       std::size_t first = ++i;
@@ -36,7 +37,7 @@ void CheckDescription(std::string_view json) {
   }
 }
 
-// tinygltf would read up to eight bytes past the end.
+// Checks the lengths, because tinygltf would read up to eight bytes past the end.
 void CheckChunks(std::string_view bytes) {
   constexpr std::size_t FileHead = 12, ChunkHead = 8, Largest = 1 << 28;
   RequireOfModel(bytes.size() >= FileHead + ChunkHead && bytes.starts_with("glTF"), "this is no binary glTF");
@@ -75,7 +76,7 @@ GltfFile::GltfFile(std::string_view bytes) {
       .ExpandFilePath = [](const std::string& path, void*) { return path; },
       .ReadWholeFile = [](std::vector<unsigned char>*, std::string*, const std::string&, void*) { return false; },
   });
-  // The bytes that it offers are unchecked: pictures are read later, through Bytes.
+  // tinygltf doesn't check the bytes that it offers here, so pictures are read later, through Bytes.
   parser.SetImageLoader([](tinygltf::Image*, int, std::string*, std::string*, int, int, const unsigned char*, int,
                            void*) { return true; },
                         nullptr);
@@ -120,7 +121,7 @@ GltfFile::Rows GltfFile::Read(int index, std::size_t leastWidth) {
                                                                                   : nullptr;
   RequireOfModel(read, "an accessor is of the wrong type");
   read(bytes.data() + accessor.byteOffset, stride, accessor.normalized, rows);
-  // Up to here a float holds every whole number, so that indices are exact.
+  // Up to this number a float can hold every whole number, so indices are exact.
   constexpr float Greatest = 1 << 24;
   RequireOfModel(std::ranges::all_of(rows.numbers, [](float number) { return std::abs(number) < Greatest; }),
                  "a number is too large, or none");

@@ -1,4 +1,4 @@
-// A binary glTF file behind checks: tinygltf parses it, but trusts the indices and lengths that it finds.
+// A binary glTF file with checked access: tinygltf parses it, but trusts the indices and lengths in it.
 #pragma once
 #include <tiny_gltf.h>
 
@@ -17,7 +17,7 @@ inline void RequireOfModel(bool isTrue, const char* otherwise) {
 inline Vector3 MirrorX(Vector3 v) { return {-v.x, v.y, v.z}; }
 Quaternion MirrorX(Quaternion q);  // and normalizes it
 
-// Everything here throws std::runtime_error where the file is wrong.
+// Everything here throws std::runtime_error if the file is wrong.
 class GltfFile : public tinygltf::Model {
  public:
   explicit GltfFile(std::string_view bytes);
@@ -29,7 +29,7 @@ class GltfFile : public tinygltf::Model {
   }
   std::span<const std::uint8_t> Bytes(int bufferView) const;
 
-  // An accessor's numbers, all finite, whatever their type and stride in the file.
+  // An accessor's numbers as floats, whatever their type and stride in the file. All are finite.
   struct Rows {
     std::size_t count = 0, width = 0;
     std::vector<float> numbers;

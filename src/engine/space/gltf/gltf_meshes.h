@@ -9,7 +9,7 @@
 
 namespace velden {
 
-Matrix MirroredMatrix(const float* columns);  // of glTF's sixteen numbers
+Matrix MirroredMatrix(const float* columns);  // from glTF's sixteen numbers
 
 class GltfMeshes {
  public:

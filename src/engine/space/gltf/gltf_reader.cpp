@@ -10,7 +10,7 @@ namespace {
 constexpr std::size_t MostNodes = 10'000;
 constexpr int DeepestNode = 100;
 
-// Empty where the node says nothing.
+// Empty if the node doesn't give them.
 std::vector<float> NodeNumbers(const std::vector<double>& from, std::size_t count) {
   RequireOfModel(from.empty() || from.size() == count, "a node's place has the wrong length");
   RequireOfModel(std::ranges::all_of(from, [](double number) { return std::abs(number) < 1e7; }),
@@ -58,7 +58,8 @@ class NodeReader {
 
   void AddMesh(const tinygltf::Node& from, ModelAsset::Node& node) {
     node.mesh = _meshes.MeshOf(from);
-    _file.CountTowardLimit(node.mesh->points.size() + node.mesh->indices.size());  // each node skins and draws it again
+    // Counted for each node, because each skins and draws the mesh again.
+    _file.CountTowardLimit(node.mesh->points.size() + node.mesh->indices.size());
     node.materials = _meshes.MaterialsOf(from);
     if (from.skin < 0) return;
     const tinygltf::Skin& skin = GltfFile::Item(_file.skins, from.skin);
@@ -75,7 +76,7 @@ class NodeReader {
   GltfFile& _file;
   GltfMeshes _meshes;
   ModelAsset& _model;
-  std::map<int, int> _modelIndices;  // from the file's index of a node to the model's
+  std::map<int, int> _modelIndices;  // maps a node's index in the file to its index in the model
 };
 
 BoneValue MirroredBoneValue(BoneProperty property, const float* v) {
@@ -96,7 +97,7 @@ MotionChannel ReadChannel(GltfFile& file, const tinygltf::AnimationChannel& from
   channel.times = file.Read(sampler.input, 1).numbers;
   RequireOfModel(channel.times.front() >= 0 && std::ranges::is_sorted(channel.times), "a clip's times do not go up");
 
-  // Of a spline's three values a key, the tangents are left out.
+  // A spline has three values for each key. Its tangents are ignored.
   std::size_t perKey = sampler.interpolation == "CUBICSPLINE" ? 3 : 1;
   GltfFile::Rows values = file.Read(sampler.output, channel.property == BoneProperty::ROTATION ? 4 : 3);
   RequireOfModel(values.count == channel.times.size() * perKey, "a clip's times and values differ in number");

@@ -1,4 +1,4 @@
-// The shaders of passes over a whole picture. Without a define the picture is copied.
+// Shaders that process a whole picture. Without a define they copy it.
 #pragma once
 
 namespace velden {

@@ -29,9 +29,9 @@ struct MeshVariant {
 constexpr const char* MeshDefines[] = {"TOON", "OUTLINE", "PLACED",   "MASKED",   "AMBIENT", "GLOSS",
                                        "FOG",  "BLENDED", "ADDITIVE", "TEXTURED", "CUTOUT",  "EXTENDED"};
 
-constexpr float OutlineWidth = 1.7f / 1280;  // of the view's height
+constexpr float OutlineWidth = 1.7f / 1280;  // as a fraction of the view's height
 constexpr float OutlineBehind = 0.015f;      // meters
-constexpr float SkyLift = 0.4f;              // light comes from a little higher than it says, as the sky's does
+constexpr float SkyLift = 0.4f;  // light comes from a little higher than its direction says, like that of the sky
 
 bool IsBlended(const Material& material) {
   return material.renderQueue >= RenderQueue::Blended || material.shading() > Shading::UNLIT;
@@ -73,7 +73,7 @@ void SetPlace(GpuProgram& program, const View& view, const Matrix& place) {
   glUniformMatrix4x3fv(program.Location("place"), 1, false, &place.x.x);
 }
 
-// The part that stays clear is a falling line times an exponential. Each fog mode uses one of them and leaves the other
+// What fog leaves visible is a falling line times an exponential. Each fog mode uses one of them, and keeps the other
 // at 1.
 void SetFog(GpuProgram& program) {
   const RenderSettings& settings = RenderSettings::Current();
@@ -137,7 +137,7 @@ void MeshPainter::Draw(std::span<const DrawItem> items, const Pass& pass) {
     glDrawElements(GL_TRIANGLES, static_cast<int>(item.part.indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(item.part.firstIndex * sizeof(std::uint32_t)));
   }
-  // As the interface and the filters expect it.
+  // Restores the state that the interface and the filters expect.
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   glDisable(GL_STENCIL_TEST);

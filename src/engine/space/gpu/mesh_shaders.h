@@ -1,4 +1,4 @@
-// The shaders of meshes. Defines choose among their variants, since every line costs where the CPU draws.
+// The shaders of meshes. Defines select their variants, because every line takes time where the CPU draws.
 #pragma once
 
 namespace velden {

@@ -27,7 +27,7 @@ class GpuProgram {
 
 class GpuPrograms {
  public:
-  // A variant has a bit for each of `defines`.
+  // In a variant's number, each bit switches on one of `defines`.
   GpuPrograms(const char* vertex, const char* fragment, std::span<const char* const> defines)
       : _vertex(vertex), _fragment(fragment), _defines(defines) {}
   GpuPrograms(const GpuPrograms&) = delete;

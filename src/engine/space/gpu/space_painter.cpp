@@ -44,7 +44,7 @@ void SetDepth(GpuProgram& program, const View& view, const GpuSurface& surface) 
   BindToUnit(program, "depth", 1, surface.depth);
 }
 
-// How blurred the far distance is: its circle of confusion, where 1 is as wide as the soft copy's blur.
+// How blurred the far distance is. This is its circle of confusion, where 1 means as wide as the blur of the soft copy.
 float BlurStrength(const DepthOfFieldSettings& settings, const Camera& camera) {
   constexpr float FilmHeight = 0.024f, FullBlur = FilmHeight / 200;
   float lens = settings.useCameraFov ? FilmHeight / 2 / camera.HalfViewAt(1).y : settings.focalLength / 1000;
@@ -130,7 +130,7 @@ SpacePainter::Surfaces& SpacePainter::SurfacesOf(int width, int height) {
   return *found;
 }
 
-// Reads a copy of the depth, since the stencil beside the original chooses the pixels.
+// Reads a copy of the depth, because the original's stencil is in use: it selects the pixels.
 void SpacePainter::DrawOutline(const OutlinePass& outline, const View& view, Surfaces& surfaces) {
   surfaces.depthCopy.Prepare({.width = surfaces.width, .height = surfaces.height, .hasColor = false, .hasDepth = true});
   surfaces.scene.CopyTo(surfaces.depthCopy, GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);

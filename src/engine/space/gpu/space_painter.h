@@ -16,12 +16,12 @@ class SpacePainter {
   explicit SpacePainter(Renderer& renderer);
   ~SpacePainter();
 
-  bool hasSmoothEdgesAndBloom;  // false from the start where the CPU draws
+  bool hasSmoothEdgesAndBloom;  // false by default if the CPU draws
   void Draw(const Camera& camera, int width, int height);
   std::size_t TakeTriangleCount() { return std::exchange(_triangleCount, 0); }  // drawn since the last call
 
  private:
-  // For pictures of one size.
+  // One set for each picture size.
   struct Surfaces {
     int width = 0, height = 0;
     GpuSurface scene, resolved, depthCopy, half, quarter, soft;
@@ -37,14 +37,14 @@ class SpacePainter {
   void Compose(const Camera& camera, const View& view, const Filters& filters, const GpuSurface& picture,
                const GpuSurface& soft);
   void BindTarget(const Camera& camera, int width, int height);
-  void FillViewport();  // with the filter in use
+  void FillViewport();  // draws with the current filter
 
   Renderer& _renderer;
   MeshPainter _meshes;
   GpuPrograms _filters;
   unsigned _emptyVertexArray = 0;
   std::vector<DrawItem> _items;
-  std::list<Surfaces> _surfaces;  // the last used first
+  std::list<Surfaces> _surfaces;  // the most recently used first
   std::size_t _triangleCount = 0;
 };
 

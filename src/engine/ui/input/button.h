@@ -6,7 +6,7 @@ namespace velden {
 
 class Button : public Selectable, public PointerClickHandler {
  public:
-  OwnPart<TextElement> label{this, "label", &MakeLabel};  // of a template's button: null unless it names one
+  OwnPart<TextElement> label{this, "label", &MakeLabel};  // null in a template's button that doesn't name one
   Event<> onClick;
   void OnPointerClick(PointerEvent& eventData) override;
 

@@ -35,7 +35,7 @@ TEST_F(ControlsTest, AButtonWithoutATemplateCanBeReadAndPressed) {
   New<Button>("_okButton")->onClick.Add([&] { ++clicks; });
   EXPECT_THAT(stage.Texts(), ElementsAre("okButton"));
   stage.Tap("_okButton");
-  stage.Tap("okButton");  // what the player reads
+  stage.Tap("okButton");  // found by its label
   EXPECT_EQ(clicks, 2);
 }
 
@@ -74,7 +74,7 @@ TEST_F(ControlsTest, AStateFadesInAndOut) {
   float first = button->targetGraphic->stateColor.r;
   EXPECT_LT(first, 1);
   EXPECT_GT(first, button->pressedColor->r);
-  stage.world.timeScale = 0;  // a frozen game still answers
+  stage.world.timeScale = 0;  // buttons must react even while the game is frozen
   stage.Wait(0.2);
   EXPECT_EQ(button->targetGraphic->stateColor, button->pressedColor.value);
   stage.Release();
@@ -152,7 +152,7 @@ TEST_F(ControlsTest, OfAGroupsTogglesOneIsOn) {
   }
   stage.Tap(*tabs[0]);
   stage.Tap(*tabs[1]);
-  stage.Tap(*tabs[1]);  // the last one stays on
+  stage.Tap(*tabs[1]);  // the last toggle can't be switched off
   EXPECT_THAT(told, ElementsAre("A on", "A off", "B on"));
   EXPECT_EQ(group->Active(), tabs[1]);
   group->allowSwitchOff = true;
@@ -222,7 +222,7 @@ TEST_F(ControlsTest, ADropdownOffersItsOptionsAboveAllElse) {
   stage.Release();
   EXPECT_FALSE(dropdown->IsShown());
   dropdown->SetOptions({"雷"});
-  EXPECT_EQ(dropdown->Value(), 2);  // the position stays
+  EXPECT_EQ(dropdown->Value(), 2);  // the index is kept
   EXPECT_THAT(told, ElementsAre(1, 2));
   EXPECT_THAT(stage.Texts(), Not(Contains("水")));
   dropdown->Show();  // the world may end with an open list

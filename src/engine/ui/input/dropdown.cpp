@@ -47,7 +47,7 @@ void Dropdown::ShowCaption() {
   captionText->text = isThere ? _options.value[_value] : "";
 }
 
-// Moved as far as it takes to see it.
+// Scrolls just far enough to show it.
 void Dropdown::ShowChosen() {
   if (!_list) return;
   GameObject& content = *_list->content;
@@ -78,7 +78,7 @@ void Dropdown::Show() {
   const Transform& screen = canvas->Root().transform();
   float roomBelow = screen.FromWorld(transform().WorldPosition()).y + screen.Size().y * screen.pivot.y -
                     transform().Size().y * transform().pivot.y;
-  float edge = roomBelow < height ? 1 : 0;  // it opens upwards from the top edge
+  float edge = roomBelow < height ? 1 : 0;  // without room below, the list opens upwards
   list.transform.anchorMin = {0, edge};
   list.transform.anchorMax = {1, edge};
   list.transform.pivot = {0.5f, 1 - edge};

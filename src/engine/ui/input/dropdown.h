@@ -8,8 +8,8 @@ namespace velden {
 class Dropdown : public Selectable, public PointerClickHandler {
  public:
   OwnPart<TextElement> captionText{this, "captionText", &MakeCaption};
-  Setting<float> rowHeight{this, "rowHeight", 96};  // of its list
-  Setting<String> row{this, "row", ""};             // the template of its buttons; none: plain ones
+  Setting<float> rowHeight{this, "rowHeight", 96};  // of the open list
+  Setting<String> row{this, "row", ""};             // the template for the list's buttons; empty: plain buttons
   Event<int> onValueChanged;                        // also when code changes it
 
   const Array<String>& Options() const { return _options; }
@@ -31,7 +31,7 @@ class Dropdown : public Selectable, public PointerClickHandler {
   static TextElement* MakeCaption(GameObject& control);
   void Set(int value, bool notifies);
   void ShowCaption();
-  void ShowChosen();  // in the open list
+  void ShowChosen();  // scrolls the open list to it
   Setting<Array<String>> _options{this, "options", Array<String>::Empty()};
   Setting<std::int32_t> _value{this, "value", 0};
   Ptr<ScrollRect> _list;

@@ -4,8 +4,8 @@
 
 namespace velden {
 
-// Callbacks for what happens to an element, where no control fits. A derived trigger that overrides a handler takes the
-// place of its callbacks.
+// Callbacks for touches on an element, where no control fits. If a derived trigger overrides a handler, that handler's
+// callbacks are no longer called.
 class EventTrigger : public Component,
                      public PointerDownHandler,
                      public PointerUpHandler,

@@ -1,5 +1,4 @@
-// While it is enabled, no click reaches this element or any below it. They keep their looks, and stop touches as
-// before.
+// While it is enabled, this element and everything below it ignore clicks. They look the same, and still stop touches.
 #pragma once
 #include "engine/objects/component.h"
 

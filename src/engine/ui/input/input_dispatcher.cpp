@@ -37,7 +37,7 @@ class InputState {
   }
 
   void Take() {
-    if (!std::exchange(_hasFed, false)) {  // nothing new: fingers rest where they are
+    if (!std::exchange(_hasFed, false)) {  // no new input: fingers stay where they are
       std::erase_if(frame.touches, [](const Touch& touch) { return touch.phase >= TouchPhase::ENDED; });
       for (Touch& touch : frame.touches) touch.phase = TouchPhase::STATIONARY;
       movements.assign(frame.touches.size(), {});

@@ -81,14 +81,14 @@ void InputField::Created() {
 
 void InputField::Disabled() {
   Selectable::Disabled();
-  if (!std::exchange(_isFocused, false)) return;  // not ended by the player: nobody is told
+  if (!std::exchange(_isFocused, false)) return;  // the player hasn't ended the edit, so nobody is told
   _composition.clear();
   if (selection) selection->SetEnabled(false);
   TextInput::Close();
   InputDispatcher::Select(nullptr);
 }
 
-// The input method forgets what is unfinished when another window gets the focus.
+// Takes the unfinished text, because the input method forgets it when another window gets the focus.
 void InputField::Paused(bool isPaused) {
   if (!isPaused || _composition.empty()) return;
   Insert(std::exchange(_composition, {}));
@@ -111,7 +111,7 @@ bool InputField::IsNumber() const {
   return contentType == InputContentType::INTEGER || contentType == InputContentType::DECIMAL;
 }
 
-// What is typed replaces a number, and goes behind a text.
+// In a number field, typing replaces the number; in other fields, it adds to the end.
 void InputField::OnSelect() {
   _isFocused = _isNewlyFocused = true;
   IsNumber() ? _editor.SelectAll() : _editor.MoveTo(std::numeric_limits<int>::max());
@@ -124,7 +124,7 @@ void InputField::OnSelect() {
 
 void InputField::OnDeselect() {
   if (!_isFocused) return;
-  Insert(std::exchange(_composition, {}));  // what stood there unfinished was meant
+  Insert(std::exchange(_composition, {}));  // keeps the unfinished text
   _isFocused = false;
   if (selection) selection->SetEnabled(false);
   TextInput::Close();
@@ -153,7 +153,7 @@ bool InputField::OnType(const FrameInput& typed) {
   return true;
 }
 
-// One step to undo, and one look at the text however much is pasted.
+// However much is pasted, it is one step to undo, and the text is checked only once.
 void InputField::Insert(std::string_view typed) {
   std::string_view text = _editor.text(), after = text.substr(_editor.selectionTo());
   std::string before(text.substr(0, _editor.selectionFrom()));
@@ -271,7 +271,7 @@ void InputField::Show() {
   int from = _editor.selectionFrom();
   std::string unfinished = Shown(_isFocused ? _composition : "");
   std::string before = Shown(text.substr(0, from)) + unfinished;
-  std::string selected = unfinished.empty() ? Shown(_editor.Selected()) : "";  // else that takes its place
+  std::string selected = unfinished.empty() ? Shown(_editor.Selected()) : "";  // unfinished text replaces the selection
   std::string all = before + selected + Shown(text.substr(_editor.selectionTo()));
   if (textComponent) textComponent->text = all;
   if (placeholder) placeholder->SetEnabled(all.empty());
@@ -282,7 +282,7 @@ void InputField::Show() {
     ScrollTo(0);
 }
 
-// Before the caret stands so much of an unfinished text.
+// `unfinished`: how much unfinished text there is before the caret.
 void InputField::ShowSelection(std::string text, int from, int to, int unfinished) {
   constexpr float CaretWidth = 2, Underline = 2;
   _shownSize = textComponent->transform().Size();
@@ -299,7 +299,7 @@ void InputField::ShowSelection(std::string text, int from, int to, int unfinishe
   ScrollTo(caret.x + CaretWidth);
 }
 
-// A long line is moved as far as it takes to see this place of it.
+// Scrolls a long line just far enough to show this place.
 void InputField::ScrollTo(float place) {
   if (lineType != InputLineType::SINGLE_LINE || textComponent->style->horizontal != HorizontalAlign::LEFT) return;
   textComponent->transform().anchoredPosition.x = -std::max(0.0f, place - textComponent->transform().Size().x);

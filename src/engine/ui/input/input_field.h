@@ -17,10 +17,10 @@ class LetterMarks : public Graphic {
   void Draw(const Brush& brush) override;
 };
 
-// On a field or above it: may take what is pasted there.
+// Lies on a field or above it, and may intercept what is pasted there.
 struct PasteHandler {
   virtual ~PasteHandler() = default;
-  virtual bool TakesPaste(const String& text) = 0;  // false: it goes into the field
+  virtual bool TakesPaste(const String& text) = 0;  // false: the text goes into the field
 };
 
 class InputField : public Selectable, public DragHandler {
@@ -34,7 +34,7 @@ class InputField : public Selectable, public DragHandler {
 
   Event<const String&> onValueChanged;       // also when code changes it
   Event<const String&> onEndEdit;            // only when the player ends an edit
-  Func<char32_t, char32_t> onValidateInput;  // for each typed character: gives it, another one, or 0 to refuse it
+  Func<char32_t, char32_t> onValidateInput;  // gets each typed character; returns it, another one, or 0 to refuse it
 
   const String& Text() const { return _text; }
   void SetText(String text) { Set(std::move(text), /*notifies=*/true); }
@@ -80,7 +80,7 @@ class InputField : public Selectable, public DragHandler {
   TextEditor _editor;
   std::string _composition;
   float _blink = 0;
-  Vector2 _shownSize;  // of the text, when the caret was placed in it
+  Vector2 _shownSize;  // the text's size when the caret was last placed
   bool _isFocused = false, _isNewlyFocused = false;
 };
 

@@ -50,7 +50,7 @@ TEST_F(InputFieldTest, JapaneseIsComposedThenTypedAndLeavingTheFieldEndsTheEdit)
   EXPECT_EQ(field->textComponent->text, String("竜"));
   stage.PressKey(KeyCommand::END);
   stage.Compose("きし");
-  stage.Tap("OK");  // what stands there unfinished was meant
+  stage.Tap("OK");  // keeps the unfinished text
   EXPECT_THAT(changed, ElementsAre("竜", "竜きし"));
   EXPECT_THAT(ended, ElementsAre("竜きし"));
 }
@@ -116,7 +116,7 @@ TEST_F(InputFieldTest, TakesWhatItsKindAndLimitAllow) {
     stage.Type(typed);
     EXPECT_EQ(field->Text(), taken);
     stage.PressKey(KeyCommand::SELECT_ALL);
-    stage.Type(typed);  // what it takes the place of does not count
+    stage.Type(typed);  // the letters that it replaces don't count towards the limit
     EXPECT_EQ(field->Text(), taken);
   }
 }
@@ -182,7 +182,7 @@ TEST_F(InputFieldTest, ATouchPutsTheCaretBetweenTheLettersAlsoOnLaterLines) {
   field->textComponent->style.value.overflow = TextOverflow::WRAP;
   field->textComponent->style.value.vertical = VerticalAlign::TOP;
   field->gameObject().transform.sizeDelta = {456, 200};
-  field->textComponent->fontSize = 40;  // ten to a line
+  field->textComponent->fontSize = 40;  // ten letters fit on a line
   field->SetText("一二三四五六七八九十百千\n万");
   stage.Tap("Name");
   Vector2 corner = stage.MiddleOf("Name") + Vector2{-200, 100};
@@ -209,7 +209,7 @@ TEST_F(InputFieldTest, LinesThatKeepPhrasesWholeAreTouchedAndMarkedWhereTheyStan
   field->textComponent->style.value.vertical = VerticalAlign::TOP;
   field->gameObject().transform.sizeDelta = {456, 200};
   field->textComponent->fontSize = 40;
-  field->SetText("きょうはとても長い台本です。\n\n終");  // ten letters to a line, but "台本" stays whole
+  field->SetText("きょうはとても長い台本です。\n\n終");  // ten letters fit on a line, but "台本" isn't broken
   stage.Tap("Name");
   stage.PressAt(stage.MiddleOf("Name") + Vector2{-200 + 85, 100 - 80});
   stage.Release();

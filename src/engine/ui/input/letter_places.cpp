@@ -54,7 +54,7 @@ Rect LetterPlaces::CaretAt(int position) const {
 }
 
 std::vector<Rect> LetterPlaces::LinesBetween(int from, int to) const {
-  const float sliver = _lineHeight / 4;  // of an empty line, which is chosen as well
+  const float sliver = _lineHeight / 4;  // shows that an empty line is selected, too
   std::vector<Rect> lines;
   for (int line = LineOf(from), last = LineOf(to); line <= last; ++line) {
     Rect begin = CaretAt(std::max(from, _starts[line]));

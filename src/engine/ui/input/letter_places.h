@@ -1,4 +1,4 @@
-// Where the letters of a text element stand.
+// Finds the letters of a text element.
 #pragma once
 #include <string>
 #include <vector>
@@ -14,13 +14,13 @@ class TextElement;
 class LetterPlaces {
  public:
   LetterPlaces(const TextElement& element, std::string text);
-  Rect CaretAt(int position) const;                        // before that letter; without a width
-  std::vector<Rect> LinesBetween(int from, int to) const;  // what these letters cover, line by line
+  Rect CaretAt(int position) const;                        // before that letter; its width is 0
+  std::vector<Rect> LinesBetween(int from, int to) const;  // the area of these letters, line by line
   int PositionAt(Vector2 point) const;
 
  private:
   float WidthBetween(int from, int to) const;
-  int LineOf(int position) const;  // from 0
+  int LineOf(int position) const;  // the first is 0
   int EndOf(int line) const;
   int Next(int position) const;
   float Left(int line) const;
@@ -30,7 +30,7 @@ class LetterPlaces {
   TextStyle _style;
   Vector2 _size;
   float _lineHeight;
-  std::vector<int> _starts;  // of the lines
+  std::vector<int> _starts;  // where each line starts
 };
 
 }  // namespace velden

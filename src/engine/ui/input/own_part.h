@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Where the template has no such part, the control makes it, in its place.
+// If the template doesn't have this part, the control makes it.
 template <class T>
 class OwnPart : public OptionalPart<T> {
  public:

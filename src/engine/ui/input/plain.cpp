@@ -6,7 +6,7 @@
 namespace velden::plain {
 
 namespace {
-// Fetches its picture when it is first seen: where nothing is drawn, no file is read.
+// Loads its picture when it is first drawn, so that no file is read if nothing is drawn.
 class PlainImage : public Image {
  public:
   const char* picture = nullptr;

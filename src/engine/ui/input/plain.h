@@ -1,4 +1,4 @@
-// The looks of controls that no template has laid out: the theme's own pictures.
+// The look of controls that no template lays out. It uses the theme's own pictures.
 #pragma once
 #include <string_view>
 
@@ -17,11 +17,11 @@ inline constexpr Look Control{"button"}, QuietControl{"button_quiet"}, Field{"fi
     Check{"check"}, Nothing{nullptr, {0, 0, 0, 0}};
 inline constexpr Color Unchosen{0.8f, 0.74f, 0.7f, 1};
 
-bool IsLaidOut(const GameObject& control);                  // something is to be seen at it or below
+bool IsLaidOut(const GameObject& control);                  // it, or something below it, is visible
 GameObject& AddPart(GameObject& parent, const char* name);  // fills its parent
 Image* AddBox(GameObject& at, const Look& look);            // adds an Image to the object
 TextElement* AddLabel(GameObject& at, std::string_view text, HorizontalAlign align = HorizontalAlign::CENTER);
 TextElement* AddText(GameObject& at, std::string_view text, Color ink);  // adds a text to the object
-std::string_view CaptionOf(const GameObject& object);                    // the object's name, made readable as a label
+std::string_view CaptionOf(const GameObject& object);  // the object's name in a readable form, for a label
 
 }  // namespace velden::plain

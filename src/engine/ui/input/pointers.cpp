@@ -8,17 +8,17 @@
 namespace velden {
 namespace {
 
-// A finger never rests quite still: a drag begins only this far from where it went down.
+// Fingers never stay completely still, so a drag begins only at this distance from where the finger went down.
 float DragThreshold() {
   Vector2 screen = Interface::ScreenSize();
   return std::max(8.0f, std::min(screen.x, screen.y) / 50);
 }
 
-// Calls whoever is on the object and handles such events, until one says that it is enough.
+// Calls the object's components that handle such events, until one returns true.
 template <class Handler, class F>
 bool CallHandlers(const GameObject& object, bool evenIfOff, F function) {
   auto& components = object.components();
-  for (std::size_t i = 0; i < components.size(); ++i) {  // a call may add some
+  for (std::size_t i = 0; i < components.size(); ++i) {  // by index, because a call may add components
     if (!evenIfOff && !components[i]->IsActive()) continue;
     auto* handler = dynamic_cast<Handler*>(components[i].get());
     if (handler && function(*handler)) return true;
@@ -41,7 +41,7 @@ Ptr<GameObject> FindHandler(GameObject* from) {
   return nullptr;
 }
 
-// Something else has opened over it since it was touched.
+// True if something else has appeared over it since it was touched.
 bool IsCovered(const GameObject& touched, Vector2 at) {
   Graphic* front = Interface::HitTest(at);
   GameObject* object = front ? &front->gameObject() : nullptr;
@@ -74,7 +74,7 @@ void Pointers::Step(const FrameInput& frame) {
   for (const Touch& touch : frame.touches) {
     auto known = std::ranges::find(_pointers, touch.id, [](const Pointer& p) { return p.event.pointerId; });
     if (touch.phase == TouchPhase::BEGAN) {
-      if (known != _pointers.end()) {  // its end was lost
+      if (known != _pointers.end()) {  // its end was never reported
         LetGo(*known);
         _pointers.erase(known);
       }
@@ -88,7 +88,7 @@ void Pointers::Step(const FrameInput& frame) {
     if (known == _pointers.end()) continue;
     known->isSeen = true;
     if (known->isHeard) Follow(*known, touch);
-    if (std::exchange(_isCutOff, false)) LetGoOfAll();  // by who has just heard of it
+    if (std::exchange(_isCutOff, false)) LetGoOfAll();  // switched off by a handler just called
   }
   for (Pointer& pointer : _pointers)
     if (!pointer.isSeen) LetGo(pointer);
@@ -149,7 +149,7 @@ void Pointers::Release(Pointer& pointer) {
   LetGo(pointer);
 }
 
-// Whatever has begun comes to its end, but nobody is told of a release or a click.
+// Ends whatever has begun, but nobody is told of a release or a click.
 void Pointers::LetGo(Pointer& pointer) {
   pointer.isHeard = false;
   pointer.event.pressed = pointer.clickable = nullptr;

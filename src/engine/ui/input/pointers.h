@@ -16,12 +16,12 @@ class Pointers {
 
   Ptr<GameObject> Selected() const { return _selected; }
   void Select(Ptr<GameObject> object);
-  bool SendTyping(const FrameInput& frame);  // true: the selected control kept the keys to itself
+  bool SendTyping(const FrameInput& frame);  // true: the selected control has consumed the keys
 
  private:
   struct Pointer {
     PointerEvent event;
-    Ptr<GameObject> clickable, draggable;  // who may hear of a click, or of a drag
+    Ptr<GameObject> clickable, draggable;  // who will get a click or a drag
     std::vector<Ptr<GameObject>> entered;
     bool isHeard = true;  // false: ignored until it is lifted
     bool isSeen = false;  // in this frame
@@ -39,7 +39,7 @@ class Pointers {
   std::vector<Pointer> _pointers;
   Ptr<GameObject> _selected;
   bool _isEnabled = true;
-  bool _isCutOff = false;  // switched off since the last touch was heard
+  bool _isCutOff = false;  // true if it was switched off since the last touch was handled
 };
 
 }  // namespace velden

@@ -16,7 +16,7 @@ std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 
 void Hear(Component& who, const char* what) { heard.push_back(who.gameObject().name.str() + " " + what); }
 
-// Like a button: hears of touches, leaves drags to others.
+// Like a button, it takes touches, but leaves drags to others.
 struct Pressable : Component,
                    PointerDownHandler,
                    PointerUpHandler,
@@ -80,7 +80,7 @@ TEST_F(PointersTest, AClickNeedsTheFingerLiftedWhereItWentDown) {
 
 TEST_F(PointersTest, ADragTakesThePressAwayFromTheElementItBeganOn) {
   stage.Press("Cell");
-  stage.Move({4, 0});  // no finger rests quite still
+  stage.Move({4, 0});  // too short for a drag: no finger is quite still
   EXPECT_THAT(Heard(), ElementsAre("Cell enter", "Cell down", "List touched"));
   stage.Move({30, 0});
   EXPECT_THAT(Heard(), ElementsAre("List begin", "Cell up", "List drag"));
@@ -114,7 +114,7 @@ TEST_F(PointersTest, SwitchedOffTheDispatcherDropsWhatIsUnderWayAndAHeldFingerSt
   stage.Move({30, 0}, 1, 1);
   Heard();
   InputDispatcher::SetEnabled(false);
-  EXPECT_THAT(Heard(), IsEmpty());  // who switches it off is not called back from within
+  EXPECT_THAT(Heard(), IsEmpty());  // whoever switches it off gets no calls during that
   stage.Step();
   EXPECT_THAT(Heard(), ElementsAre("Other exit", "List end", "Cell exit"));
   InputDispatcher::SetEnabled(true);
@@ -187,7 +187,7 @@ TEST(Touches, TellWhatHasMovedAndWhichKeysWentDownInThisFrameAlone) {
   stage.PressBack();
   EXPECT_TRUE(Input::IsBackKeyDown());
   EXPECT_EQ(Input::Movement(0), Vector2());
-  stage.world.Frame(0.1);  // a frame without news from the window
+  stage.world.Frame(0.1);  // a frame without new input
   EXPECT_FALSE(Input::IsBackKeyDown());
   EXPECT_EQ(Input::ThisFrame().touches[0].phase, TouchPhase::STATIONARY);
   stage.Release();

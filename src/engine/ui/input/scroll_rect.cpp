@@ -19,7 +19,7 @@ constexpr float Vector2::* Axes[] = {&Vector2::x, &Vector2::y};
 Vector2 Corner(const Rect& rect) { return {rect.x, rect.y}; }
 Vector2 Extents(const Rect& rect) { return {rect.width, rect.height}; }
 
-// The further it is pulled, the less it gives way.
+// The further the content is pulled, the less it moves.
 float Stretched(float pull, float view) {
   if (view <= 0) return 0;
   return std::copysign((1 - 1 / (std::abs(pull) * 0.55f / view + 1)) * view, pull);
@@ -41,7 +41,7 @@ GameObject* ScrollRect::MakeViewport(GameObject& control) {
   plain::AddBox(control, plain::Panel);
   GameObject& viewport = plain::AddPart(control, "viewport");
   viewport.Add<RectMask>();
-  // On an object that is awake, adding the box has filled the other fields already.
+  // If the object is awake, adding the box has already filled the other fields.
   if (GameObject* content = control.Find("content")) content->SetParent(&viewport);
   return &viewport;
 }
@@ -175,7 +175,7 @@ void ScrollRect::LateUpdate() {
   if (!content) return;
   float seconds = gameObject().world().unscaledDeltaTime;
   if (!_isDragged) {
-    if (content->transform.anchoredPosition != _previousPosition) velocity = {};  // where code has moved it, it stays
+    if (content->transform.anchoredPosition != _previousPosition) velocity = {};  // content moved by code stays there
     Coast(seconds);
   } else if (inertia && seconds > 0) {
     Vector2 now = (content->transform.anchoredPosition - _previousPosition) * (1 / seconds);

@@ -69,7 +69,7 @@ void Selectable::ShowState() {
   if (transition != SelectableTransition::SPRITE) return;
   auto* image = dynamic_cast<Image*>(targetGraphic.get());
   if (!image) return;
-  // Who gave the image another sprite meanwhile keeps it.
+  // If somebody has given the image another sprite meanwhile, that becomes its own.
   if (!_shownSprite || image->sprite != _shownSprite) _ownSprite = image->sprite;
   _shownSprite = SpriteOf(_state);
   image->sprite = _shownSprite ? _shownSprite : _ownSprite;

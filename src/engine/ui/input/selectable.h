@@ -36,14 +36,14 @@ class Selectable : public Component,
   Setting<Ref<Sprite>> pressedSprite{this, "pressedSprite"};
   Setting<Ref<Sprite>> disabledSprite{this, "disabledSprite"};
 
-  bool IsInteractable() const;  // as the groups above allow
+  bool IsInteractable() const;  // takes account of the groups above
   SelectableState state() const { return _state; }
 
   void OnPointerDown(PointerEvent& eventData) override;
   void OnPointerUp(PointerEvent& eventData) override;
   void OnPointerEnter(PointerEvent& eventData) override;
   void OnPointerExit(PointerEvent& eventData) override;
-  virtual void OnSelect() {}  // typed text comes here from now on
+  virtual void OnSelect() {}  // from now on it gets typed text
   virtual void OnDeselect() {}
   virtual bool OnType(const FrameInput&) { return false; }  // true: the keys are consumed
 
@@ -53,7 +53,7 @@ class Selectable : public Component,
 
  protected:
   virtual const plain::Look& PlainLook() const;
-  bool IsPlain() const { return _isPlain; }  // nobody has laid it out: it makes its own parts
+  bool IsPlain() const { return _isPlain; }  // no template lays it out, so it makes its own parts
 
  private:
   static Graphic* MakeTarget(GameObject& control);
@@ -65,7 +65,7 @@ class Selectable : public Component,
   SelectableState _state = SelectableState::NORMAL;
   Ref<Sprite> _ownSprite, _shownSprite;
   Color _fadeFrom;
-  float _fade = 1;  // part of the way from `_fadeFrom` to the state's color
+  float _fade = 1;  // how far the color has changed from `_fadeFrom` to that of the state
   bool _isPressed = false, _isEntered = false, _isPlain = false;
 };
 

@@ -27,7 +27,7 @@ Graphic* TrackControl::MakeHandle(GameObject& control) {
   if (!track.IsPlain()) return nullptr;
   GameObject& part = plain::AddPart(control, "handle");
   bool isSlider = control.Get<Slider>();
-  float length = isSlider ? 64 : 0;  // a scroll bar's is as long as what it stands for
+  float length = isSlider ? 64 : 0;  // the length of a scroll bar's handle is set by its size
   part.transform.sizeDelta = track.IsVertical() ? Vector2{0, length} : Vector2{length, 0};
   return plain::AddBox(part, isSlider ? plain::Knob : plain::Grip);
 }
@@ -45,7 +45,7 @@ void TrackControl::OnPointerDown(PointerEvent& eventData) {
   if (!IsInteractable()) return;
   float place = PlaceAt(eventData);
   bool isOnHandle = handle && eventData.hit == &handle->gameObject();
-  _grip = isOnHandle ? HandlePlace() - place : 0;  // it does not jump under the finger
+  _grip = isOnHandle ? HandlePlace() - place : 0;  // so that the handle doesn't jump under the finger
   if (!isOnHandle) MoveTo(place);
 }
 
@@ -87,7 +87,7 @@ void Slider::Set(float value, bool notifies) {
   if (notifies) onValueChanged.Invoke(next);
 }
 
-// Its ends are as round as the track's. A fill shorter than it is thick would stick out there.
+// The ends of the filling are as round as the track's. If it is shorter than it is thick, they would stick out.
 void Slider::Fill(Transform& part, float place) const {
   PlaceBetween(part, 0, 1);
   Vector2 full = part.Size();

@@ -1,4 +1,4 @@
-// Handles on a track: the slider sets a value, the scroll bar a part of what is seen.
+// Handles on a track: a slider sets a value, a scroll bar the visible part of something.
 #pragma once
 #include "engine/ui/input/selectable.h"
 
@@ -17,7 +17,7 @@ class TrackControl : public Selectable, public DragHandler {
  protected:
   virtual float HandlePlace() const = 0;  // of its middle, 0 to 1
   virtual void MoveTo(float place) = 0;   // may lie outside
-  // Puts a part's rectangle between two places of the track.
+  // Stretches a part between two places of the track.
   void PlaceBetween(Transform& part, float from, float to) const;
   bool IsVertical() const { return direction >= TrackDirection::BOTTOM_TO_TOP; }
   bool IsReversed() const {
@@ -28,7 +28,7 @@ class TrackControl : public Selectable, public DragHandler {
   const plain::Look& PlainLook() const override;
   static Graphic* MakeHandle(GameObject& control);
   float PlaceAt(const PointerEvent& eventData) const;
-  float _grip = 0;  // from where the handle was touched to its middle
+  float _grip = 0;  // distance from the touched point to the handle's middle
 };
 
 class Slider : public TrackControl {
@@ -72,7 +72,7 @@ class Scrollbar : public TrackControl {
  private:
   void Set(float value, float size, bool notifies);
   Setting<float> _value{this, "value", 0};
-  Setting<float> _size{this, "size", 0.2f};  // the handle's part of the track
+  Setting<float> _size{this, "size", 0.2f};  // how much of the track the handle takes up
 };
 
 }  // namespace velden

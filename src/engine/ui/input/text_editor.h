@@ -1,4 +1,4 @@
-// A text while it is typed: where the caret stands and what is selected.
+// A text that is being typed, with its caret and selection.
 #pragma once
 #include <string>
 #include <string_view>
@@ -15,8 +15,8 @@ class TextEditor {
   bool HasSelection() const { return _caret != _anchor; }
   std::string Selected() const { return _text.substr(selectionFrom(), selectionTo() - selectionFrom()); }
 
-  void SetText(std::string_view text);  // the caret stays where it still can
-  void Insert(std::string_view more);   // in place of what is selected
+  void SetText(std::string_view text);  // leaves the caret where it is, if possible
+  void Insert(std::string_view more);   // replaces the selection
   void Backspace();
   void Delete();
   void MoveTo(int position, bool selects = false);
@@ -25,7 +25,7 @@ class TextEditor {
   void SelectAll();
   int caret() const { return _caret; }
 
-  // Letters typed in a row are one step.
+  // Letters typed one after another are undone together.
   bool Undo() { return Restore(_undoStates, _redoStates); }
   bool Redo() { return Restore(_redoStates, _undoStates); }
   bool CanUndo() const { return !_undoStates.empty(); }
@@ -41,7 +41,7 @@ class TextEditor {
   std::string _text;
   int _caret = 0, _anchor = 0;
   std::vector<State> _undoStates, _redoStates;
-  int _typedUpTo = -1;  // the end of the letters typed in a row
+  int _typedUpTo = -1;  // where the letters typed one after another end
 };
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// Lets the window's keyboard write into the text fields.
+// Connects the window's keyboard with the text fields.
 #pragma once
 #include "engine/draw/shapes.h"
 
@@ -7,7 +7,7 @@ namespace velden {
 class AppWindow;
 
 struct TextInput {
-  static void Connect(AppWindow* window);  // once, by whoever runs the frames; without one, tests type
+  static void Connect(AppWindow* window);  // once, by the loop that runs the frames; without a window, tests type
   static void Open(const Area& area);      // pixels; where the player types
   static void Close();
 };

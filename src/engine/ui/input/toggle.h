@@ -1,4 +1,4 @@
-// Switches, alone or one of several.
+// Switches: single ones, or groups in which one is chosen.
 #pragma once
 #include "engine/ui/input/selectable.h"
 
