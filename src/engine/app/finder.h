@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// By name ("OK"), by a name somewhere below another ("Popup/OK"), or by the text it shows. Finds only active elements.
+// Finds active elements by name ("OK"), by a name somewhere below another ("Popup/OK"), or else by the text they show.
 std::vector<GameObject*> FindShown(const World& world, const String& name);
 
 // Why a touch on the object's middle doesn't reach the object. Null: it does.

@@ -62,7 +62,7 @@ Task ScriptedSteps::DoStep(String verb, String rest) {
   if (verb == "wait") {
     std::int32_t frames = 0;
     if (!TryParse(rest.view(), frames)) ThrowExpected("a number of frames");
-    SteadyPace pace;  // counts only frames with a picture
+    SteadyPace pace;  // so that each of these frames has a picture
     co_await NextFrame(frames);
   } else if (verb == "tap") {
     co_await Touch(rest, {});

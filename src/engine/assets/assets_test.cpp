@@ -226,7 +226,7 @@ TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
   EXPECT_FALSE(AssetBundle::FromFile("/nowhere/bundle"));
   EXPECT_THAT(heard.back(), HasSubstr("/nowhere/bundle"));
 
-  // An intact bundle with broken assets, such as an impossible size, more pixels than there are, or none.
+  // An intact bundle around a broken asset: empty, with an impossible length, cut short, or without any sprites.
   std::string sprite = PackAtlas({{"a", Picture(3, 2), {}}});
   for (std::string bytes : {std::string(), std::string("\xFF\xFF\xFF\xFF{}", 6), sprite.substr(0, sprite.size() - 1),
                             std::string("\x02\0\0\0{}", 6), std::string("\x02\0\0\0[]", 6)}) {

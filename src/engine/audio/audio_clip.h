@@ -20,7 +20,7 @@ struct AudioClip {
   static Ref<AudioClip> Create(String name, int channels, int sampleRate, std::vector<float> samples);
   // Reads only the headers, on any thread; throws if they are broken. The bytes may also be those of a whole film.
   static Ref<AudioClip> FromOgg(String name, std::shared_ptr<const std::string> bytes);
-  // Cuts one sound out of a recording that holds several, such as lines of speech. Null: the recording is shorter.
+  // Cuts one sound out of a recording that holds several, such as lines of speech. Null: there is no such part.
   static Ref<AudioClip> PartOf(const AudioClip& recording, int startMilliseconds, int endMilliseconds);
 
   String name;

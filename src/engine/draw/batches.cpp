@@ -31,7 +31,7 @@ class Batcher::TopmostBatches {
     }
   }
 
-  // The last batch that drew below these bounds; -1: none.
+  // The last batch that drew anything within these bounds; -1: none.
   int TopmostAt(const DrawList::Bounds& bounds) {
     int topmost = -1;
     ForEachCell(bounds, [&](Cell& cell, const DrawList::Bounds&) {
@@ -65,7 +65,7 @@ class Batcher::TopmostBatches {
     int batch;
   };
   struct Cell {
-    int floor = -1;  // the last batch that covers the whole cell; `entries` cover parts of it
+    int floor = -1;  // the last batch that counts for the whole cell; `entries` count for parts of it
     std::vector<Entry> entries;
   };
 

@@ -73,7 +73,7 @@ TEST_F(InputReaderTest, FingersKeepTheirNumbers) {
   Finger(SDL_FINGERMOTION, 72, 0.6f, 0.5f);
   EXPECT_EQ(Frame(), "0:STATIONARY 1:MOVED");
   Finger(SDL_FINGERUP, 71, 0.1f, 0.1f);
-  Finger(SDL_FINGERDOWN, 71, 0.2f, 0.1f);  // pressed again, although its release was never reported
+  Finger(SDL_FINGERDOWN, 71, 0.2f, 0.1f);  // pressed again before its release was reported
   EXPECT_EQ(Frame(), "0:ENDED 1:STATIONARY 2:BEGAN");
   WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
   EXPECT_EQ(Frame(), "1:CANCELED 2:CANCELED");

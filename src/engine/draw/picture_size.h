@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// Width and height of a PNG or JPEG, from its first bytes. Nothing if Picture::Decode would refuse these bytes.
+// Width and height of a PNG or JPEG, from its first bytes. Nothing if these already make Picture::Decode refuse it.
 std::optional<std::pair<int, int>> SizeOfPicture(std::string_view bytes);
 
 // Called before pixels are decoded: warns if that happens on the main thread during a frame, since workers should do

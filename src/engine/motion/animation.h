@@ -10,9 +10,9 @@
 //               "on": {"Hurry & Count > 2": {"to": "Out", "after": 0.5, "blend": 0.1}}}}}
 //
 // "on" says what must be true: a trigger, a true parameter ("!Name": a false one) or a comparison. "after" waits for a
-// part of the state; "blend" is the time, in seconds, in which the old values give way. "parameters" gives all
-// parameters but triggers their first value. Several layers, each with the members above, are listed by name in
-// "layers".
+// part of the state; "blend" is the time, in seconds, in which the old values give way. "parameters" holds the
+// first value of each parameter that isn't a trigger. Several layers, each with the members above, are listed by name
+// in "layers".
 // A state with "clip": "Hero/motions#wait" plays that clip on the bones. It is as long as the clip unless it has a
 // "length".
 #pragma once

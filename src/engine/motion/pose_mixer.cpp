@@ -51,7 +51,7 @@ void WriteBone(Transform& bone, BoneProperty property, const BoneValue& value) {
 
 void AddWeighted(BoneValue& sum, BoneProperty property, const BoneValue& value, float weight) {
   float dot = sum[0] * value[0] + sum[1] * value[1] + sum[2] * value[2] + sum[3] * value[3];
-  // Gives the same rotation the sign that fits the others.
+  // A quaternion and its negative are the same rotation. This adds the one that is nearer to the sum.
   if (property == BoneProperty::ROTATION && dot < 0) weight = -weight;
   for (std::size_t i = 0; i < sum.size(); ++i) sum[i] += value[i] * weight;
 }

@@ -1,7 +1,7 @@
 // Screens, parts and effects are created from templates: JSON files in content/, named by their resource path.
 //
 //   { "template": "UI/Kit/Card",               starts as a copy of that one; what follows is laid over it
-//     "with": {"gap": 12, "look": "$look"},    values for the parameters of that template
+//     "with": {"gap": 12, "look": "$look"},    values for the parameters of that template and of those it builds on
 //     "parameters": {"look": "card"},          its own parameters with their defaults; "$look" stands for a whole value
 //     "slots": {"Body": "Window/Body"},        short names for deep children, for files that build on this one
 //     "width": "fill", "height": 180,          in a row or column: a number, "fill" or "fit"; "floating": true

@@ -56,7 +56,7 @@ TEST(WorkerTest, WhatWorkThrowsIsLoggedAndNotContinued) {
   EXPECT_THAT(logged, testing::ElementsAre(testing::HasSubstr("disk full")));
 }
 
-// Counts on which thread it is released.
+// Counts itself if it is released on the main thread.
 struct Witness {
   std::atomic<int>& onMain;
   std::thread::id main = std::this_thread::get_id();

@@ -9,7 +9,7 @@
 //
 // If something can't be done (the button is covered, switched off or missing), the test ends and says why. A test also
 // fails if an exception was logged that it didn't expect. The log is kept: a failed test prints the last warnings
-// before its first failure. VELDEN_LOG=1 prints everything at once.
+// before its first failure. VELDEN_LOG=1 prints everything as it comes.
 #pragma once
 #include <memory>
 #include <source_location>
@@ -41,8 +41,8 @@ class Stage {
   void WaitUntil(const Func<bool>& condition, double atMost = 10,
                  std::source_location where = std::source_location::current());
 
-  // An object, or its name ("OK"), its name below another's ("Popup/OK"), or the text it shows. Only active elements
-  // are found.
+  // An object, or its name ("OK"), its name below another's ("Popup/OK"), or else the text it shows. Only active
+  // elements are found.
   struct Target {
     Target(const char* name, std::source_location where = std::source_location::current()) : name(name), where(where) {}
     Target(const String& name, std::source_location where = std::source_location::current())

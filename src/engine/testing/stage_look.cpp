@@ -17,7 +17,7 @@
 namespace velden {
 namespace {
 
-// Places, sizes and fades of all elements except those in a loop. Empty while an animation is changing its state.
+// Places, sizes and fades of all elements except those in a loop. Empty while an animation is still playing.
 std::vector<float> PoseOfScreen(const World& world) {
   ScreenElements onScreen;
   onScreen.Refresh(world.FindAll<Canvas>());

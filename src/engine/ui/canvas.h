@@ -70,8 +70,8 @@ struct Interface {
   static void Draw(DrawList& list, int width, int height, const Func<bool, const Canvas&>& shown = nullptr);
   static void LayOut();  // does the layout without drawing, for frames without a picture
 
-  // The frontmost element at a point; null: none. Passes through groups and masks that let touches through, and
-  // elements that aren't targets.
+  // The frontmost element at a point; null: none. Ignores elements that aren't targets, that a mask cuts off there, or
+  // whose group lets touches through.
   static Graphic* HitTest(Vector2 screenPoint);
   static bool IsInteractable(const GameObject& object);  // no group above it forbids touches
   static Vector2 ToScreen(const Transform& transform, Vector2 local);

@@ -25,7 +25,7 @@ class InterfaceTest : public testing::Test {
     canvas->sortingOrder = order;
     return canvas;
   }
-  // The red values on the screen, back to front, of elements that don't overlap.
+  // The red values of everything drawn, back to front, one for each rectangle.
   std::vector<int> Reds() {
     Interface::Draw(list, static_cast<int>(Interface::ScreenSize().x), static_cast<int>(Interface::ScreenSize().y));
     std::vector<int> reds;
@@ -218,7 +218,7 @@ TEST_F(InterfaceTest, BrokenElementStopsNoOther) {
   EXPECT_EQ(errors, 2) << "as the mask's shape and as its picture";
 }
 
-// Colors each corner of the triangles by its index.
+// Paints all triangles in one color, and keeps the shape as it was before.
 class Stripes : public MeshEffect {
  public:
   void ModifyMesh(Shape& shape) override {

@@ -1,6 +1,6 @@
 // The requests that are running. The main thread drives them itself, in the input stage and between two frames. With a
-// thread of their own, each request would need two thread switches. On this machine that makes a call take half as long
-// again.
+// thread of their own, each request would need two thread switches. With those, a call to a server on the same machine
+// takes half as long again.
 #pragma once
 #include <chrono>
 #include <vector>
