@@ -98,7 +98,7 @@ void LongPressButton::OnPointerExit(PointerEvent& eventData) {
 
 void LongPressButton::Disabled() { _hasLongPressEnded = IsDown = IsLongPressing = false; }
 
-// A short press ends without an event, but an animation of presses beside the button must still be told to leave it.
+// A short press ends without an event, but an animator beside the button that shows the press must still end it.
 void LongPressButton::Paused(bool isPaused) {
   if (!isPaused) return;
   auto* animator = Get<Animator>();

@@ -29,7 +29,7 @@ class HorizontalScrollView : public Component,
   static constexpr float BigScale = 1.75f;
 
   void ShowPages(std::int32_t currentNode);  // call it when "Content" is filled; shows it once all nodes have faded in
-  void ClearPages();                         // call it before filling that with something else
+  void ClearPages();                         // call it before filling "Content" with something else
   void SetCurrentNode(std::int32_t currentNodeIndex);
   void TurnLeft() { TurnPage(-1); }
   void TurnRight() { TurnPage(1); }

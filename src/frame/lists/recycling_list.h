@@ -15,7 +15,7 @@ class RecyclingList : public ListBase {
   ScrollRect& scrollRect();  // beside it
 
   void OnScrollPosChanged(Vector2 scrollPos);
-  void ScrollToStart();                  // to where the list begins; call RefreshItems next
+  void ScrollToStart();                  // to where the list begins; refresh its items next
   void ScrollToLastPosition();           // to where it was last scrolled
   std::int32_t FirstShownIndex() const;  // the first cell's, for coming back to it
   Padding GetPadding() const override { return _padding; }

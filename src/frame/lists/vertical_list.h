@@ -13,8 +13,8 @@ class VerticalList : public RecyclingList {
   // For code that scrolls the list itself: call it after UpdateVisibleRect, with +1 if the list has moved toward its
   // end, -1 if toward its start.
   void RecycleAfterScroll(std::int32_t scrollDirection);
-  // For changed items: shows them with this one's line at the top, if the list scrolls that far. An index past the end
-  // shows the beginning.
+  // Call it when the items have changed. It shows them with the line of this index at the top, or as near to it as the
+  // list scrolls. An index past the end shows the beginning.
   void ShowFromIndex(std::int32_t index);
 
   Setting<std::int32_t> _Column{this, "_Column", 1};

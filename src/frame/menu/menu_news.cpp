@@ -30,8 +30,8 @@ bool IsStaminaFull() {
 
 }  // namespace
 
-// Daily quests count only while the stamina is full. It never lasts for all of a day's plays, so the mark would never
-// go away.
+// Daily quests count only while the stamina is full. It never lasts for all of a day's plays, so otherwise the mark
+// would never go away.
 bool MenuNews::HasQuestNews() {
   const QuestsState& quests = *VeldenManager::state->quests;
   return (IsStaminaFull() && QuestLookups::HasDailyPlaysLeft()) ||

@@ -333,7 +333,8 @@ TEST_F(RequestsTest, ASilentFailureConcernsNobodyElse) {
   EXPECT_THAT(answers, ElementsAre("slow"));
 }
 
-// A caller that outlives the scene is told so. The answer to an earlier error doesn't count for this one.
+// A caller that outlives the scene learns that nobody answered. The answer to an earlier error doesn't count for this
+// one.
 TEST_F(RequestsTest, AnErrorThatGoesUnansweredWithItsSceneSendsNothing) {
   screen->gameObject().KeepAcrossScenes();
   auto call = Call("buy");

@@ -51,7 +51,7 @@ void DropFromLatest(std::vector<PastScene>& history, const String& scene) {
 // still runs behind the popup, may then ask for another scene. Such a change is ignored.
 struct WayToTitle {
   std::weak_ptr<char> fading;
-  std::int64_t frame = -1;  // in which the way to the title began; the next frame is in another scene
+  std::int64_t frame = -1;  // in which the old scene was left for it; the next frame is in the new one
 };
 constinit Global<WayToTitle> wayToTitle;
 bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->frame == World::Current().frame; }
@@ -143,7 +143,8 @@ Task LeaveWhenUntouched(Ref<SceneChange> change) {
   if (!IsLeavingForTitle()) LeaveScene(change);
 }
 
-// If it fails, the note stays, and the next scene tries again on its way out. A login fetches everything.
+// If the fetch fails, `rewardsAreMissing` stays set, and the next scene tries again on its way out. A login fetches
+// everything.
 bool MustFetchResources(const String& after) {
   return VeldenManager::state->rewardsAreMissing && !arrival->mayLeaveUnfetched &&
          after != SceneName::MaintenanceCheck && after != SceneName::Title;

@@ -26,7 +26,7 @@ struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 
   static void LoadPreviousScene(Ptr<Component> owner);
-  static bool ReturnsTo(const String& sceneName);    // LoadPreviousScene would lead there
+  static bool ReturnsTo(const String& sceneName);    // the latest in the history, where LoadPreviousScene leads
   static bool SceneExists(const String& sceneName);  // LoadScene ignores unknown scenes
 };
 

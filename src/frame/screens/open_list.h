@@ -68,7 +68,7 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   static bool IsAnyOpen();
   static bool IsTop(const GameObject& window);  // nothing lies over it
   static bool GoBack();  // takes the topmost entry's way back, behind the touch blocker; false: nothing is open
-  static void Leave(GameObject& part);  // takes the way back of the window around the part, whatever lies above
+  static void Leave(GameObject& part);  // takes the way back of the window that it is or lies in, whatever lies above
   static String Names();                // of the windows that count, from below, for tests
 
   void Init() override { gameObject().KeepAcrossScenes(); }

@@ -10,7 +10,7 @@ class SmallTipCard;
 
 class TipsLoadingScreen : public Component {
  public:
-  bool HasTables = false;  // the tables of tips, riders, tavrins and cities, which nothing else loads
+  bool HasTables = false;  // the tables of tips, riders, tavrins and cities, which "Loading" leaves to this
   void Show();
   void Hide();
   void ReleaseTables();

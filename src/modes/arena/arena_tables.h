@@ -1,4 +1,4 @@
-// The tables of the arena's scenes, except those of season passes and their experience, which stay loaded.
+// The tables of the arena's scenes. MasterSeasonPassPass and MasterSeasonPassExp aren't among them: they stay loaded.
 #pragma once
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"

@@ -54,7 +54,7 @@ struct SeasonPass {
 
   static String TimeLeftText(const String& passId);  // "シーズン終了まで18時間"; empty: it isn't known
   static TimeWindow PremiumSaleWindow(
-      const String& passId);  // ends with its tournament: later it would bring nothing more
+      const String& passId);  // ends with its tournament at the latest: later it would bring nothing more
   static bool IsPremiumOnSale(const String& passId);
   static bool IsPremiumOffered(const SeasonPassStanding& pass);  // the player can buy it now
   static String EmblemPath(bool isPremium);

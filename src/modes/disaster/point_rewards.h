@@ -42,8 +42,8 @@ class GaugeEndStar : public Component {
   Part<Animator> _animator{this, "_animator"};
 };
 
-// The bar of points with the goals ahead, and the points missing to the next one. Part of the quest list and of the
-// modal with the rewards.
+// The bar of points with the goals ahead, and the player's points out of those that fill it. Part of the quest list and
+// of the modal with the rewards.
 class DisasterGauge : public Component {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/DisasterGauge";

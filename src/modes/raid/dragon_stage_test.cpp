@@ -62,7 +62,7 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
   stage.Look("dragon_stage_waiting");
 }
 
-// Even if it comes after them, or one of the two closes.
+// Even if the stage is loaded after them, or one of the two closes.
 TEST_F(DragonStageTest, AFlatBackgroundTakesItsPlaceBehindFullScreens) {
   GameObject* screens[] = {stage.world.New("Party"), stage.world.New("SupportingParty")};
   for (GameObject* screen : screens) OpenList::EntryOf(*screen).stage = false;

@@ -14,7 +14,7 @@ struct TowerWays {
   static TaskOf<bool> LeaveEndedTower(Ptr<Component> owner);
   // Scenes that the player has opened since he was there leave the history.
   static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);
-  static Task OpenShop(GameObject& opener);  // for packs, at those for this tower
+  static Task OpenShop(GameObject& opener);  // sells packs; opens at those for this tower
 };
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // The page of an arena's quest before its battle. Unlike other such pages, it shows the best score and the special
-// rules, and costs plays of the tournament instead of stamina. A show precedes the day's first battle.
+// rules. The battle costs plays of the tournament instead of stamina. A show precedes the day's first battle.
 #pragma once
 #include "quest/detail/quest_detail.h"
 

@@ -14,7 +14,7 @@ class SeasonPassRow : public Component {
  public:
   static constexpr int SlotCount = 8;
 
-  // `marksReached`: marks the levels that the player has reached, instead of recommended rewards.
+  // `marksReached`: a level that the player has reached is marked as such, and no longer as recommended.
   void Set(const SeasonPassLevel& level, bool marksReached);
   void ResetLoading() const;
 

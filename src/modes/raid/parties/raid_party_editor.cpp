@@ -24,7 +24,7 @@ VELDEN_COMPONENT(RaidPartyEditor, "UICanvasRaidPartyEditController")
 
 namespace {
 
-// The strongest tags of the exploration team, each rider only once.
+// The strongest tags of the exploration team, each person only once.
 std::vector<PartyPlans::StrongTag> ChooseExplorers() {
   auto explorers = List<Ref<CommonTowerRegularTag>>(TowerCommon::state->RegularTagList.ToArray());
   explorers.AddRange(TowerCommon::state->SpecialRegularTagList);

@@ -1,5 +1,5 @@
 // What a battle against a guardian dragon has done, page after page. Its OK leads to the group's result after the last
-// blow, to the cleared floor after a floor's boss, and otherwise back.
+// blow, to the cleared floor after a win against a floor's boss, and otherwise back.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "modes/raid/result/result_screen.h"

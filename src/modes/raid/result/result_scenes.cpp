@@ -43,8 +43,8 @@ class RaidResultScene : public ResultScene {
 }  // namespace
 
 class RaidBattleResultScene : public RaidResultScene {
-  // Called after the last blow, for the group's result that follows. If others were quicker, the defeat is theirs. If
-  // the call fails, the result has less to show.
+  // Only fetches something after the last blow, for the group's result that follows. If others were quicker, the defeat
+  // is theirs. If the call fails, the result has less to show.
   TaskOf<RaidDefeat> FetchDefeat() override {
     const auto& end = TowerCommon::state->LastRaidBattleEnd;
     bool isGroupBattle = end->RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::RAID_BATTLE);

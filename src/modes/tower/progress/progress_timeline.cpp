@@ -142,7 +142,7 @@ bool TowerProgressTimeline::WantsNextEvent() const {
   return _stepEventQueue.empty() && (HasEnded() || StepProgress() > NearlyOver);
 }
 
-// Only this moves the timeline, so it never shows a frame of the next section.
+// The timeline doesn't run by itself, so it never shows a frame of the next section.
 void TowerProgressTimeline::ShowTime(double time) {
   _all->AdvanceTo(time, static_cast<float>(std::max(0.0, time - _all->time)));
 }
