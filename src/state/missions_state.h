@@ -17,7 +17,7 @@ struct SerialCodeListInfo;
 struct MissionsState {
   MissionsState();
 
-  bool areMissionsKnown = false;  // once their screen has been opened
+  bool areMissionsKnown = false;  // they have come since their screen was last opened
   Lazy<velden::GameMissionInfo> dailyMissions;
   Lazy<velden::GameMissionInfo> weeklyMissions;
   Lazy<velden::GameMissionInfo> regularMissions;

@@ -47,12 +47,12 @@ struct MasterRiderRecord {
   String GachaMessage;
   String WeaponId;  // its first three letters are the kind of weapon: "two012"
   std::uint32_t EnemyFlag{};
-  VELDEN_LINK(GachaAppealSkill, MasterBattleActiveSkillRider)  // if empty: the last but one of the active skill tree
+  VELDEN_LINK(GachaAppealSkill, MasterBattleActiveSkillRider)  // without one: the last but one of the active skill tree
   VELDEN_LINK(GemMedalExchange, MasterRiderGemMedalExchange)   // "なし": the shop takes no gems of this rider
   VELDEN_LINK(TrueGemMedalExchange, MasterRiderTrueLimitBreakGemMedalExchange)
   VELDEN_LINK(ScaleMedalExchange, MasterRiderScaleMedalExchange)
   std::uint32_t RecordSerialNo{};
-  String ResourceId;       // "001_002": person and edition; from "500" on, on the common body
+  String ResourceId;       // "001_002": person and edition; persons from "500" on have the common body
   std::uint32_t Gender{};  // EnumRiderGender
   std::uint32_t Personality{};
   MasterRiderRarity& MasterRiderRarityIdTable() const { return TableOf<MasterRiderRarity>(); }

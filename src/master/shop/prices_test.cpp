@@ -1,7 +1,7 @@
 // No offer costs more than the same goods elsewhere. It is compared with all offers that can be had at least as often,
 // also by detours, such as medals that are first changed into kurel. And nobody can live by trade: goods never sell for
 // more than they cost, and no quest or trip brings more kurel than the quests for kurel do. Nor does a quest pay for
-// its next play, or pay anything if a play costs nothing.
+// its next play, or pay every time if a play costs nothing.
 #include <map>
 #include <set>
 

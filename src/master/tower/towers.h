@@ -1,5 +1,5 @@
 // Towers, which players climb for a limited time, and their floors. Of the rows that cover a range of floors, the first
-// one that contains a floor counts; both its ends belong to a range.
+// one that contains a floor counts. A range includes both its ends.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/quests/quest_rows.h"

@@ -5,7 +5,7 @@
 namespace velden {
 
 struct PresentBoxListInfo {
-  bool IsKnown = false;  // once the player has opened the box
+  bool IsKnown = false;  // the lists have come since the player last opened the box
   List<Ref<CommonBoxPresent>> ReceivablesArray = List<Ref<CommonBoxPresent>>::Empty();
   List<Ref<CommonBoxPresentReceived>> HistoriesArray = List<Ref<CommonBoxPresentReceived>>::Empty();
 };

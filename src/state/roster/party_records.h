@@ -33,8 +33,8 @@ struct PartyRecords {
   static bool IsTagIn(const CommonPartyInfo& party, const Ref<RiderInfo>& riderInfo,
                       const List<Ref<TavrinInfo>>& tavrinInfoList);
 
-  // With the first skills that it has learned. Without a rider it is null; without a tavrin, the record of an empty
-  // place.
+  // With the first skills that the rider or tavrin has learned. Without a rider the result is null; without a tavrin it
+  // is the record of an empty place.
   static Ref<CommonPartyRider> CreatePartyRiderInfo(const Ref<RiderInfo>& riderInfo);
   static Ref<CommonPartyTavrin> CreatePartyTavrinInfo(const Ref<TavrinInfo>& tavrinInfo);
   static Ref<CommonPartyTag> CreatePartyTagInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,

@@ -13,7 +13,7 @@ struct CommonSpeciesProficiency;
 struct CommonRiderCombatPower;
 
 // Created from the server's records, or as copies. An Update with the record of another person or species changes
-// nothing. Copies share their stats until those are replaced.
+// nothing. A rider's copy shares his stats until those are replaced.
 struct RiderInfo {
   String MasterRiderCategoryId;
   std::uint32_t Rarity{};

@@ -63,7 +63,7 @@ class AssetBundleManager : public Component {
   static Ref<AssetLoad> LoadAssetAsync(const String& assetBundleName, const String& assetName,
                                        Asset::Type type);  // null: there is no such bundle
   static Asset LoadAsset(const String& assetBundleName, const String& assetName, Asset::Type type);
-  // Null while something that it needs is missing; `error` says if that will never come.
+  // Null until the bundle has come, and whatever it needs has come or failed. `error` is set if the bundle failed.
   static const LoadedAssetBundle* GetLoadedAssetBundle(const String& assetBundleName, String& error);
   static bool Exists(const String& assetBundleName);  // it can be loaded
   static Array<String> GetDependencies(const String& assetBundleName);
