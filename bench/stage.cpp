@@ -61,7 +61,7 @@ struct Battlefield {
 
 template <class Frame>
 void MeasureFrames(benchmark::State& state, Frame frame) {
-  for (int i = 0; i < 300; ++i) frame();  // creates shaders and buffers; for closed lids at a blink
+  for (int i = 0; i < 300; ++i) frame();  // creates all shaders and buffers, those for closed lids at the first blink
   std::size_t allocations = 0;
   for (auto _ : state) {
     std::size_t before = allocationCount;

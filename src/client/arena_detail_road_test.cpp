@@ -253,7 +253,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("閉じる");
   WaitFor("Auto周回");
   EXPECT_EQ(TextOf("_staminaBeforeText"), "2");
-  BreakCall("quest/list");  // only the refresh fails, so the list behind still has the plays
+  BreakCall("quest/list");  // only the refresh fails: the list behind must show the new play all the same
   Touch("_staminaRecoverButton");
   Touch("_orbUseButton");
   Touch("_useButton");

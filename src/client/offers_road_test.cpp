@@ -315,7 +315,7 @@ TEST_F(OffersRoad, NoOrbsAreSoldForYesterdaysOffer) {
 
 // ---- terms
 
-// An offer whose end the servers have told ends while the last question is open.
+// The client knows when the offer ends. That happens while the last question is open.
 struct Term {
   const char* name;
   const char* call;

@@ -1,6 +1,6 @@
 // A new player can win the story in automatic battles, without playing any quest twice. He has the first two riders, or
-// from chapter 2 on Suzu and the guaranteed four stars of the free draws, at the levels that the story's guaranteed
-// rewards pay for.
+// from chapter 2 on Aoi, Suzu and the guaranteed four stars of the free draws, at the levels that the story's
+// guaranteed rewards pay for.
 #include <gtest/gtest.h>
 
 #include "api/party/party.h"

@@ -27,7 +27,7 @@ class WholeDayRoad : public StepWays {
     app->stage.world.startedAt += hours * Hour;
     app->stage.Step(2);
   }
-  // Back at home, nothing that the player did must have left traces.
+  // Back at home, no window may be left open, and the client must know all that the player has.
   void EndAtHome(const char* of) {
     SCOPED_TRACE(of);
     SettleAtHome();

@@ -287,7 +287,7 @@ class SessionOn : public Session, public RoadType {
   std::optional<Killer> _killer;
   SandboxPlayer _before;
   Stamina _staminaBefore;
-  bool _hasRecord = false;  // a battle can be resumed
+  bool _hasRecord = false;  // the device has the file for resuming a battle
 };
 
 }  // namespace velden

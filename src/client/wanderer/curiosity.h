@@ -12,7 +12,7 @@ class Curiosity {
  public:
   struct Choice {
     std::string name;
-    std::string group = "";  // shared by similar controls: after some of a list's filters, the others promise little
+    std::string group = "";  // of similar controls: those that have led nowhere make the untried ones promise less
     bool isWayOut = false;   // seldom taken, and doesn't make a screen more promising: every screen has one
   };
   // Each call also learns where the previous choice has led. `restlessness` is the appeal of all ways out together;

@@ -412,7 +412,7 @@ class Wanderer : public Road {
   std::set<std::string> _knownControls;  // by their names, in that scene
   int _touchesSinceNew = 0;
   std::string _offeredWayOn;                     // the name of the control that the screen is for, if it has one
-  std::size_t _errandTurn = 0, _errandStep = 0;  // 0: none; how far he has come on its way
+  std::size_t _errandTurn = 0, _errandStep = 0;  // the current errand, or 0; how far he has come on its way
   std::string _lastTyped;
   bool _isAtRest = false;
   std::vector<std::string> _missingContent;

@@ -84,8 +84,8 @@ void QuestDetailScreen::MakeQuestCurrent() const {
   quest->ReadQuestTables();
 }
 
-// Waits for the first opening, because the list's scene may fetch the parties after creating this screen. The player's
-// own cards are kept from quest to quest.
+// Called when the screen opens, not when it is created, because the list's scene may fetch the parties in between. The
+// player's own cards are kept from quest to quest.
 void QuestDetailScreen::MakePartyCards() {
   auto lent = MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id);
   if (!_partyCards.empty() && !_lentParty && !lent) return;

@@ -31,7 +31,7 @@ class LapOverlay : public Component {
   void ShowQuest();
   void ShowLap();
   void EnableStopButton(bool isEnabled);
-  bool IsLastLap() const { return _isLastLap; }  // only if the player has chosen a number of laps
+  bool IsLastLap() const { return _isLastLap; }  // always false if the player has chosen no number of laps
   bool IsStopping() const { return _isStopping; }
   void EndLaps(EndType endType);
 

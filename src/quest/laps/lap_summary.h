@@ -16,7 +16,7 @@ class LapSummaryModal : public ModalWindow {
   static constexpr auto PREFAB = "UI/Common/Prefab/AutoRewardModal";
   using Tally = Ref<LapTally>;
 
-  static Ptr<LapSummaryModal> Current();  // null: no summary of running laps is open
+  static Ptr<LapSummaryModal> Current();  // null: none is open over a battle or its result
   static bool MustBeClosedFirst();        // the laps have ended, and their summary covers all that follows
 
   // Shows the saved tally of this quest's laps. The window stays open through battles and their results.

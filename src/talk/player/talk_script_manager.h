@@ -18,7 +18,7 @@ VELDEN_ENUM(TalkScriptState, STOP, LOAD_SCRIPT, LOAD_RESOURCE, READY, START, RUN
 enum class TalkCollaboration { NONE, SHAKE };
 
 struct TalkRequest {
-  String file = "";            // the script's path
+  String file = "";            // the script's path, also if `text` is given
   String text;                 // null: the text of `file`
   bool keepsStreams = false;   // music and ambience go on after the script
   bool showsTips = false;      // until the script begins

@@ -24,7 +24,7 @@ class TalkSpeech {
   void Stop();
   void SetPaused(bool isPaused) const;  // pauses the current line, or lets it go on
   bool IsSpeaking() const;
-  bool WillSpeakNext(std::span<const ScriptItem> script) const;  // whether the next text has a recording
+  bool WillSpeakNext(std::span<const ScriptItem> script) const;  // whether the next text will be heard
 
   // The lips of these faces move until the voice has ended.
   void MoveLipsUntilEnd(const std::vector<Ptr<RiderFace>>& faces);

@@ -43,8 +43,8 @@ class BaseTalkTag : public std::enable_shared_from_this<BaseTalkTag> {
   virtual void LateUpdateHolding() {}
   virtual void LateUpdateBeside() {}
   virtual void JumpToEnd();      // called by a touch, a skip or the tag's own last frame
-  virtual void ReleaseScript();  // does nothing if the script is free
-  virtual void EndBeside();      // does nothing if the tag has ended
+  virtual void ReleaseScript();  // does nothing unless this tag holds the script
+  virtual void EndBeside();      // does nothing unless this tag runs beside others
   virtual void StartAuto() {}
   virtual void StopAuto() {}
   virtual std::optional<TalkPosition> ExitPosition() const {

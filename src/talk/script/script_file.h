@@ -9,7 +9,7 @@ struct AssetSource;
 
 void ReadAsset(const AssetSource& from, Ref<MasterTalkScriptRecord>& to);
 
-// Finds what the player would silently ignore: unknown keywords, unclosed blocks, missing labels, undeclared resources.
+// Finds what the player would pass over: unknown keywords, unclosed blocks, missing labels, undeclared resources.
 // Sorted by line.
 std::vector<ScriptFault> CheckTalkScript(std::string_view text);
 

@@ -8,7 +8,7 @@
 namespace velden {
 namespace {
 
-// GIZAGIZA has a jagged edge, MOKOMOKO a cloudy one.
+// GIZAGIZA has a jagged edge, MOKOMOKO one like a cloud's.
 VELDEN_ENUM(WINDOW_TYPE, NORMAL, GIZAGIZA, MOKOMOKO, INFO)
 
 struct TalkHeaderArgs {
