@@ -46,7 +46,7 @@ struct Utility {
   static bool IsAppVersion(VersionComparison comparison, const String& otherVersion);
   static std::uint64_t GetFreeDiskSpace();  // bytes
   static bool IsBackKeyDown();
-  static void DeleteContents(const String& path, bool itselfToo = false);  // of a folder, which is left empty
+  static void DeleteContents(const String& path, bool itselfToo = false);  // of a folder; `itselfToo` deletes that, too
 
   // Values.
   static constexpr Vector2 UiCanvasSize{1080, 1920};

@@ -99,7 +99,7 @@ Task LoadingScreen::ContinueIntoGame() {
 }
 
 Task LoadingScreen::ShowLapSummary(Ref<LapTally> tally) {
-  // The home screen shows whether the player has the premium pass.
+  // The summary shows whether the player has the premium pass.
   if (tally->SeasonPassGainedExp && MasterSeasonPassPass::Instance().Find(tally->SeasonPassId)) {
     auto pass = ArenaRequest::PassState(tally->SeasonPassId);
     RunOutcome outcome = co_await WebRequestManager::RunInOrder({pass});

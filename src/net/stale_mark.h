@@ -1,5 +1,5 @@
-// Marks that the client shows outdated data: something was done, but the answer with its consequences hasn't come. The
-// next screen that needs the data asks for it again, and only that answer clears the mark.
+// Marks that the client shows outdated data: something was done, but the answer with its consequences hasn't come.
+// Whoever checks the mark next asks for the data again, and only that answer clears the mark.
 //
 //   state.rewardsAreMissing.Mark();
 //   if (state.rewardsAreMissing) calls.Add(state.rewardsAreMissing.ClearedBy(resources));

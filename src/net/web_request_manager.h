@@ -47,7 +47,7 @@ struct WebRequestManager {
 
   static void BreakOffOrderedRun();  // at each change of scene
 
-  // A whole file by its full URL. If its `size` is given, a larger file is cut off.
+  // A whole file by its full URL. If its `size` is given, the download of a larger file is broken off.
   static TaskOf<FileAnswer> FetchFile(String url, std::size_t size = 0);
 
  private:

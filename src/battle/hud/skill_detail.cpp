@@ -36,7 +36,7 @@ bool HasWords(const TextElement& line) { return !line.text->IsNullOrEmpty(); }
 }  // namespace
 
 void SkillDetail::Init() {
-  constexpr int HintHeight = 48;  // in a raid, the head menu's hint is lower by this
+  constexpr int HintHeight = 48;  // room for the head menu's hint, which is lower in a raid
   if (BattleCommon::IsRaidBattle()) Get<ColumnLayout>()->padding->top += HintHeight;
   _skillOptionToggle->onValueChanged.Add([this](bool isOn) {
     PlaySe(isOn ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_CANCEL);

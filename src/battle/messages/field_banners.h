@@ -18,7 +18,7 @@ class FieldBanner : public SteadyPaceComponent {
   void Leave();
   void Hide();
   bool IsStill() const { return State == STATE::HIDDEN || State == STATE::KEPT; }
-  bool StaysUntilTold() const { return _staysUntilTold; }  // true from its start on, before it is KEPT
+  bool StaysUntilTold() const { return _staysUntilTold; }  // from its start on, not only once it is KEPT
 
   void Update() override;
 

@@ -4,7 +4,7 @@
 //     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");  // or SetRaid; SetParty before either
 //     QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
 //     play.RunToChoice();
-// stage.Tap("_FightBtn");  // every frame moves the battle on, even those that a touch takes
+//     stage.Tap("_FightBtn");  // every frame moves the battle on, even those that a touch takes
 //     Film("hit", 0.25, [&] { play.RunTo(BATTLE_PHASE::ACTION_END); });
 //     Look("after_the_hit");
 //   }

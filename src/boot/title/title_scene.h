@@ -1,6 +1,6 @@
 // The title: a touch leads through the login to the scene "Loading".
 //
-// title_scene.cpp              what is shown before the touch
+//   title_scene.cpp              what is shown before the touch
 //   title_login.cpp              the login sequence
 //   title_notices.cpp            what the player is told on the way
 //   title_open_battle.cpp        a battle or a result that was left open
