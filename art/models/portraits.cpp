@@ -105,7 +105,7 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
   album.emplace(folder + "icon_" + name, Portrait(bust, {neck + Up * .27f, 1.05f, {-14, 2}}));
   album.emplace("Rider/" + name + "/Full2D/Atlas/full_" + name, full.Draw(full.Fitting({2, 4}), ivec2(FullSize)));
   album.emplace("Rider/" + name + "/Run/Atlas/run_" + name, RidingPicture(cast, rider));
-  // For customers, for example, so without weapons.
+  // The rider welcomes somebody, such as customers, and so has no weapons.
   if (std::string greeting = looks.Text("welcomes"); !greeting.empty()) {
     Studio unarmed(Studio::Detail::FINE);
     unarmed.Add(rider, Posed(rider, motions.PoseOf("welcome")));

@@ -29,7 +29,7 @@ inline vec3 OnHead(float turn, float radius, float y) {
   return HeadCenter + Around(turn, radius) * vec3(1, 1, .97f) + Up * y;
 }
 
-// The hair, with what is worn in it.
+// The hair, with what is worn on the head.
 Mesh Hair(const Looks& looks);
 Mesh Headwear(const Looks& looks);
 // What is worn over the clothes: aprons, sashes, ruffles.

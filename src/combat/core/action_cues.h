@@ -41,7 +41,7 @@ struct ActionMoment {
     MEMORY_STONE_GLOW_END,
     ATTACK_SOUND,     // for a plain attack of `unit`; each side has its own
     TAG_FADE_IN,      // BANNER
-    SKILL_LABEL,      // shows the skill of `unit`, with a button that ends the TIMELINE; the field's camera goes off
+    SKILL_LABEL,      // shows the skill of `unit`, with a button that ends the TIMELINE
     FIELD_RESTORED,   // camera, turn order, head menu and the stage's color are back; label and timeline go
     TIMELINE_END,     // the timeline is released
     DAMAGE_BEGINS,    // the sound mix is the field's again
@@ -84,8 +84,7 @@ struct GaugeValues {
   bool operator==(const GaugeValues&) const = default;
 };
 
-// A record has been applied: shows its number and moves the gauge (Lane::GAUGE). `record` is valid only during the
-// call.
+// A record has been applied: shows its number and moves the gauge (Lane::GAUGE). `record` is valid only during Show.
 struct Hit {
   const BaseBattleUnit* unit;
   const ReceivedHit* record;
@@ -151,8 +150,8 @@ struct ReactionVoice {
   float delay = 0;  // seconds
 };
 
-// ---- Lines. Each opens the message window (Lane::MESSAGE). `actingUnit` decides by whose name several `units` go
-// (ColoredSharedName).
+// ---- Lines. Each opens the message window (Lane::MESSAGE). Several `units` go by the name of one of them, which may
+// depend on `actingUnit` (ColoredSharedName).
 
 // From the sheet BATTLE_ANNOUNCE. It names the owner of `skill` and the skill, or else the tag, or else the memory
 // stone.

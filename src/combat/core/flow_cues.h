@@ -24,7 +24,7 @@ struct Moment {
   enum Kind {
     UNITS_BUILT,  // LOADING: models, stage and sounds; after a wave, the new enemies and their stage
     LOADED,       // the stage's music begins
-    OPENING,      // the first shot has begun: the tips close, and an auto lap's screen saver appears
+    OPENING,      // the first shot has begun: the tips close
     RAID_TOTAL_DAMAGE,
     RAID_BOSS_APPEARS,  // `unit` makes its entrance, with the warning's sound mix, if it is in its waiting motion
     QUEST_START,        // BANNER; the view closes it
@@ -56,13 +56,13 @@ struct Moment {
     QUEST_CLEAR,       // BANNER
     PERFORMANCE_STOP,  // a retire breaks off a skill's timeline, its fades and the dimming of the stage
     RETIRING,          // the interface closes, the music of defeat begins
-    PARTY_DOWN,        // likewise, and the screen saver closes; `unit` falls last
-    TIME_UP,           // the interface and the screen saver close
+    PARTY_DOWN,        // likewise; `unit` falls last
+    TIME_UP,           // the interface closes
     LOSE_POSE,         // all units are shown; `unit`, unless null, lies dead
     QUEST_FAILED,      // BANNER
     FAILED_RESULT,     // takes over from the conductor
     RAID_SMOKE,        // BANNER, with the line RAID_FAIL
-    RAID_SMOKE_STAYS,  // the smoke stays in the result scene
+    RAID_SMOKE_STAYS,  // the smoke no longer follows the camera
     WIN_SCREENSHOT,
     LEAVING,  // the player's own resolution and frame rate are back
   };
@@ -97,7 +97,7 @@ struct RiderVoice {
   int number;
 };
 
-// Shows the line that says why, with a charm's effect or else the sound of a lost turn.
+// Shows the line that says why, with a charm's effect, and the sound of the reason if it has one.
 struct CannotAct {
   const BaseBattleUnit* unit;
   HINDRANCE reason;

@@ -64,7 +64,7 @@ class BattleMissions final : public MissionCounters, public MissionJudge {
   void SetRiderRole(int unitNo, EnumRoleType type);
   void SetTavrinRole(int unitNo, EnumRoleType type);
   void CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage);  // call it whenever damage is applied
-  // Counts it by its attribute, and if it is critical or weak.
+  // Counts its attribute, and whether it is critical or hits a weakness.
   void CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit);
   void CountAction(EnumQuestActionType type) { ++ActionsByType[SlotOf(type)]; }
   void CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill);

@@ -9,7 +9,7 @@ namespace velden {
 struct AssetSource;
 class BaseBattleUnit;
 
-// For attacks that consume all SP: the factor on their power, by the SP held.
+// For attacks that consume all SP: their power is the SP held times a factor, which depends on that SP, too.
 struct BattlePowerCoefAsset {
   static constexpr auto Path = "Battle/BattlePowerCoefAsset";
 

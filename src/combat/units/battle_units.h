@@ -68,7 +68,7 @@ class BattleUnits {
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
   BaseBattleUnit* FirstStandingOf(bool isPlayerSide) const;
   int LatestActingPlayerNo() const { return LatestActingPlayer ? LatestActingPlayer->UnitNo : 0; }
-  BaseBattleUnit* DrawPlayerUnit() const;  // one that is standing
+  BaseBattleUnit* DrawPlayerUnit() const;  // or friend: one that is standing
   UnitList GetSideList(bool isPlayerSide) const { return isPlayerSide ? PlayerAndFriendList : UnitList(EnemyList); }
   std::uint32_t PartyPower() const;                                           // without friends
   static std::uint32_t RecommendedPowerOf(const QuestManager& questManager);  // that of the last wave

@@ -1,4 +1,4 @@
-// Lets timelines switch off a rider's hair and clothes where a pose needs them to be still.
+// Lets timelines stop a rider's hair and clothes from swinging where a pose needs them to be still.
 #pragma once
 #include "models/timeline/track_follower.h"
 

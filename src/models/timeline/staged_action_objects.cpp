@@ -97,7 +97,7 @@ void StagedAction::CreateEffects(EnumSkillAttributeChange attribute, std::int32_
   }
 }
 
-// The object whose bones include the effect's; null: none.
+// The object in which the effect's bone is looked for; null: none.
 GameObject* StagedAction::FindEffectSkeleton(const TimelineEffect& setting) const {
   using enum TimelineEffect::PARENT_TYPE;
   auto* weapons = riderModel ? riderModel->Get<RiderWeapons>() : nullptr;

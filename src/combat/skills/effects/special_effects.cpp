@@ -10,7 +10,7 @@ namespace {
 
 using RevivalType = Revival::TYPE;
 
-// The first of those who hit the unit whose attack is still running.
+// Of the units that hit this one, the first whose attack is still running.
 const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
   for (const ReceivedHit& hit : unit.ReceivedHits)
     if (const BaseBattleUnit* attacker = AttackerOfHit(unit, hit); attacker && IsAttackingNow(*attacker))
