@@ -35,7 +35,7 @@ bool ChainSolver::SetChainResource(std::shared_ptr<const ChainResource> resource
   _groundCollisionPasses = settings.groundCollisionPasses;
   _chainCollisionPasses = settings.chainCollisionPasses;
 
-  // The records decide how many there are, whatever the counts say.
+  // There may be fewer records than the counts say.
   const auto& records = _resource->chains;
   std::span<const ChainResource::Node> nodes = _resource->nodes;
   SetGroupCount(std::min<uint32_t>({settings.chainCount, static_cast<uint32_t>(records.size()), MaxGroups}));

@@ -26,7 +26,7 @@ class ChainConverter;
 //   bundle, lane    up to four chains that are computed side by side; one of the four
 //
 // A frame goes: SetFrameTime; the skeleton's constraints, where the first node that is asked steps all chains; then
-// Update and LateUpdate. What lies between SetFrameTime and LateUpdate may run on any one thread, and touches only this
+// Update and LateUpdate. What lies between SetFrameTime and Update may run on any one thread, and touches only this
 // solver and its skeleton.
 //
 // The game's chains have MEASURES_JOINTS and READS_WORLD_POSE, and models of scale 1. Passes in turns and scaled models

@@ -89,7 +89,8 @@ struct OrientedBox {
 
   constexpr OrientedBox() = default;
   constexpr OrientedBox(const Vector3& halfSize, const Matrix& frame) : frame(frame), halfSize(halfSize) {}
-  // Its axes follow the spread of the points. The last argument is ignored.
+  // Its axes follow the spread of the points, unless a box along the world's axes is smaller. The last argument is
+  // ignored.
   OrientedBox(std::span<const Vector3> vertices, bool optimize);
   constexpr void Set(const Vector3& newHalfSize, const Matrix& newFrame) { *this = {newHalfSize, newFrame}; }
   constexpr void Set(const OrientedBox& box) { *this = box; }

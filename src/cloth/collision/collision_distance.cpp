@@ -61,7 +61,7 @@ float SquaredDistanceOfSkew(const Line& p, const Line& q, float cosine, float& t
 }
 
 // Parallel segments are equally near all along the stretch they share; the first end found within the other one is
-// used.
+// used. The caller may have reversed q, and passes the length that q had before, so that it can reverse t1 exactly.
 float SquaredDistanceOfParallel(const Line& p, const Line& q, float lengthOfQ, float& t0, float& t1) {
   const float a0 = p.p0.Dot(p.direction), a1 = p.p1.Dot(p.direction);
   const float b0 = q.p0.Dot(p.direction), b1 = q.p1.Dot(p.direction);

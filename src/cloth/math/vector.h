@@ -46,7 +46,8 @@ struct Vector2 : VectorBase<Vector2> {
   constexpr float operator[](int i) const { return i == 0 ? x : i == 1 ? y : 0.0f; }
   float& operator[](int i) { return i == 0 ? x : i == 1 ? y : Discarded<float>(); }
 
-  // Unlike those of the wider vectors, these choose this vector's component if one of the two is NaN.
+  // If one of the two is NaN, Minimum chooses this vector's component, unlike that of the wider vectors. Maximum takes
+  // the other's, as theirs does.
   constexpr Vector2 Minimum(const Vector2& other) const {
     return PerComponent([](float p, float q) { return Math::ChooseBySign(p - q, q, p); }, *this, other);
   }

@@ -119,7 +119,7 @@ Task EmblemListModal::ChangeEmblem() {
   bool isAnswered = co_await SendChange({EmblemRequest::Wear(_pickedId)}, refresh);
   if (!isAnswered && VeldenManager::state->wornEmblemId != _pickedId) co_return;
 
-  // It is worn even if only the refresh has failed.
+  // It is worn even if the refresh has failed.
   _wornId = _pickedId;
   VeldenManager::state->wornEmblemId = _pickedId;
   GameHeader::RedrawLater();

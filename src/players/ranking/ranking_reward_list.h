@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// "上位1.1%～10%": the class from just below `endAbove` to `end`, both in hundredths of a percent.
+// "上位1.1%～10%": the class from just after `endAbove` to `end`, both in hundredths of a percent.
 String TopShareText(std::uint32_t endAbove, std::uint32_t end);
 
 class RankingRewardList : public VerticalListOf<RankingRewardInfo> {

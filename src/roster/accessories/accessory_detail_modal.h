@@ -10,7 +10,7 @@
 namespace velden {
 
 struct AccessoryDetailOptions {
-  Action<> buildupAction = {}, skillChangeAction = {};  // each closes the modal; without both, it has no such buttons
+  Action<> buildupAction = {}, skillChangeAction = {};  // each closes the modal; with neither, it has no such buttons
   Action<bool> onProtectionChanged = {};
   bool showsHighestLevel = false;
   AccessoryMenu menuType{};  // NONE if it can't be protected here

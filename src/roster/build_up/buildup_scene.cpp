@@ -23,7 +23,7 @@ class BuildupScene : public CoveredScene {
     Ptr<BuildupMenuScreen> menu = Templates::Create<BuildupMenuScreen>(*files[1]);
     while (menu && !menu->IsReady) co_await NextFrame();
 
-    // The accessories' menu opens only by a touch, so the scene need not wait for it.
+    // The accessories' menu is usually opened by a touch later, so the scene doesn't wait for its pictures.
     StartTask(PreloadPictures(
         *this, {"UI/Accessory/Image/workshop", "UI/Accessory/Image/showpiece", "UI/Accessory/Image/door_levelup",
                 "UI/Accessory/Image/door_skill_change", "UI/Accessory/Image/door_sell"}));

@@ -37,7 +37,7 @@ class TagCard : public TagCardBase {
   // tavrins.
   void Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& comparedTag);
   void SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t proficiencyLevel);
-  void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // null if none
+  void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // null: no tavrin
   void Clear();
   void UpdateProfile() const;
   void ShowNextPage();

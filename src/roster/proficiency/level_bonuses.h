@@ -27,7 +27,7 @@ using LevelBonuses = std::vector<LevelBonus>;
 LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target);  // the highest first, down to level 2
 int InitialIndexOf(const LevelBonuses& rows);                      // the lowest level not yet reached
 
-// The next rise of the cap of all kinds. It comes when enough kinds have reached `level`; `missing` more must do so.
+// The next rise of the cap of all kinds. It comes when `need` kinds have reached `level`; `missing` more must do so.
 struct ProficiencyCapCondition {
   std::uint32_t need = 0, level = 0, missing = 0;
 };

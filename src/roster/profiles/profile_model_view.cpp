@@ -84,7 +84,7 @@ void ProfileModelView::CreateTexture() {
 
 // The dais is a picture behind the model's picture, placed where the camera sees the ground under the model.
 void ProfileModelView::LateUpdate() {
-  constexpr float RiderDais = 1.3f, TavrinDais = 2.2f, Flatness = 0.24f;  // in meters; its height by its width
+  constexpr float RiderDais = 1.3f, TavrinDais = 2.2f, Flatness = 0.24f;  // widths in meters; height by width
   if (!_modelView->activeSelf()) return;
   Vector3 ground = _camera->WorldToViewport({0, _tavrin ? TavrinHeight : RiderHeight, 0});
   Vector2 view = _charaTexture->transform().Size();

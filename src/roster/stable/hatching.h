@@ -15,8 +15,8 @@ struct MasterTavrinCategoryRecord;
 
 class HatchingShow : public Component {
  public:
-  // Plays the show that the kind's display type names, or ends at once if it names none. Until it has ended, the back
-  // key does the same as a tap.
+  // Plays the show of an egg or of a whistle, by the kind's display type. Ends at once if the tables don't have that
+  // type. Until it has ended, the back key does the same as a tap.
   static Task Perform(String speciesId);
 
  private:

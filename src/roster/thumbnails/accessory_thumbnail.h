@@ -11,7 +11,7 @@ namespace velden {
 class AccessoryThumbnail : public AmountThumbnail {
  public:
   Action<> OnThumbnailClicked;  // also called for an empty or locked slot
-  // For the detail modal, which has only the buttons whose actions are set.
+  // For the detail modal, where only buttons whose actions are set can be pressed.
   Action<> OnBuildupButtonClicked, OnSkillChangeButtonClicked;
   Action<bool> OnProtectionChanged;
   bool IsRemoval = false, IsPlus = false, IsSlotLocked = false;  // as they were last set

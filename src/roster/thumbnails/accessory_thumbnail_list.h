@@ -46,7 +46,8 @@ class AccessoryThumbnailList : public Component {
 
   Action<Ref<CommonBoxAccessory>> OnChosen;    // for a single choice; null if nothing is chosen any more
   Action<const Accessories&> OnSeveralChosen;  // for several, in the order in which they were chosen
-  // From an accessory's detail modal, which has only the buttons whose actions are set. They are called with its id.
+  // From an accessory's detail modal, where only buttons whose actions are set can be pressed. They are called with its
+  // id.
   Action<const String&> OnLevelupAction, OnSkillChangeAction;
   Action<bool> OnProtectionChanged;  // called after the choice has dropped what may no longer be chosen
 

@@ -14,7 +14,7 @@ void EmblemThumbnail::Set(const String& id, bool hasNoDetails) {
   if (id == "") return;
   _emblemId = id;
   SetHasNoDetails(hasNoDetails);
-  // The ribbon shows only the rarity. The details have the name too.
+  // Adds the name, as the ribbon shows only the rarity. The window of details has it beside the picture already.
   auto emblem = hasNoDetails ? nullptr : MasterItemEmblem::Instance().Find(id);
   SetMainInfo(bool(emblem), emblem ? emblem->DisplayName : String(""));
   RequestLook();

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-// It has no way back of its own; its scene's leads to the party.
+// It has no way back of its own; the scene's way back leads to the party.
 class AccessoryEquipmentScreen : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryEquipment";

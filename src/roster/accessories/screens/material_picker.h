@@ -43,7 +43,7 @@ class AccessoryMaterialPicker : public Component {
   Part<TabBar> _tabs{this, "_tabs"};
   Part<CanvasGroup> _accessoryBlock{this, "_blockAccessoryObj"}, _itemBlock{this, "_blockItemObj"};
   Part<AccessoryThumbnailList> _accessoryList{this, "_accessoryThumbnailListController"};
-  Part<GameObject> _itemContent{this, "_itemContentObj"};  // its list shows a notice while there are no rows
+  Part<GameObject> _itemContent{this, "_itemContentObj"};  // its list shows a notice while no row is visible
   Template<ItemCounter> _itemTemplate{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
 
   Rules _rules;

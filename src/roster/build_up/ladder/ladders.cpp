@@ -160,7 +160,7 @@ class LimitBreakSteps {
   }
 
  private:
-  // What some of the caps in reach cost besides gems and kurel. Nothing if not set.
+  // What some of the caps in reach cost besides gems and kurel. Not set if they cost nothing else.
   BuildupItem ExtraItem() const {
     for (const BuildupStep& step : _steps)
       for (const BuildupCost& cost : step.Costs)

@@ -14,8 +14,8 @@ class BuildupEntrance : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreed";
 
-  // With a tag, opens the steps of its tavrin if it names one, else those of its rider. Without a tag, opens the list
-  // of riders, and at once the steps of `riderId` if the player has that rider.
+  // With a tag, opens the steps of its rider; for LEVELUP, those of its tavrin if it names one. Without a tag, opens
+  // the list of riders, where `riderId` is chosen at once if he is listed.
   void Init(BuildupType type, const std::optional<EditorPlace>& tag, const String& riderId);
   void Update() override;
 

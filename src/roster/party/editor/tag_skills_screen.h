@@ -15,8 +15,7 @@ class TagSkillsScreen : public PartyScreen {
   using Slot = SkillChoices::Slot;
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderSkill";
 
-  // Takes the place of `opener` until it has closed. Always true, even if nothing was changed, so that the editor
-  // redraws.
+  // Takes the place of `opener` until it has closed. Always true, even if nothing was changed.
   static TaskOf<bool> Open(Ptr<GameObject> opener, EditorPlace page, Slot slot);
 
  private:

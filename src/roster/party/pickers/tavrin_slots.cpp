@@ -68,7 +68,7 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
   const auto& favorite = *VeldenManager::state->favoriteTag;
   _favoriteTavrinId = favorite.RiderCategoryId == category ? favorite.TavrinId : "";
   _partyTavrinIds = PartyRecords::TavrinsInParties(category);
-  // Also counts those that another edition of this rider has there.
+  // In the tower, its parties count too, whichever edition of this rider is in them.
   if (_options.place.partyType == EnumPartyType::TOWER)
     for (auto& party : VeldenManager::GetPartyList(_options.place.partyType))
       for (auto& tag : party->TagListArray)

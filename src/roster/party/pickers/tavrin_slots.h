@@ -36,12 +36,12 @@ class TavrinSlotsScreen : public PartyScreen {
 
   Task OpenSlots(Ref<RiderInfo> rider, Options options);  // ends when the rider's picture has loaded
   void RefillSlots();                                     // from the caches; the selection stays
-  void RefreshSlots();                                    // also shows the rider as he is now, and selects nothing
+  void RefreshSlots();                                    // also redraws rider and slots, and selects nothing
   void Select(int index);                                 // moves the focus; -1 for none
   bool IsLoading() const;
   static bool IsBlank(const TavrinInfo& entry) { return TavrinSlotGrid::IsBlank(entry); }
   bool IsObserving(const TavrinInfo& entry) const { return _observingTavrinIds.Contains(entry.Tavrin); }
-  // Opens eggs and stable for an empty slot. If one was chosen for it, the slots are up to date afterwards.
+  // Opens eggs and stable for an empty slot. If the player has filled it, the slots are up to date afterwards.
   TaskOf<SlotFilling> OpenStableFor(std::uint32_t slotNo);
 
   virtual void OnTagThumbnailClicked(int index) = 0;  // a slot was tapped while the player chooses one
