@@ -69,7 +69,7 @@ class FirstMonth : public SandboxTest {
     Try(InputBoxPresentFullOpen{});
   }
 
-  // Raises the lowest of the party by one level, as long as he can pay for it.
+  // Raises everybody in the party by one level at a time, as long as he can pay for it.
   void Grow() {
     auto tags = MyParty().tags;  // a copy, since each step replaces the player
     for (bool isRaised = true; std::exchange(isRaised, false);)
@@ -167,7 +167,7 @@ class FirstMonth : public SandboxTest {
   Player me;
 };
 
-// Its screen shows what he has for his riders' and tavrins' levels.
+// The screen after a defeat shows what he has for his riders' and tavrins' levels.
 TEST_F(FirstMonth, TheFirstHardFightIsLostAtFirstAndWonAsTheDefeatAdvises) {
   EXPECT_LE(WinsOf("第1章_バトルクエスト_1_H"), 2);
   Grow();

@@ -54,7 +54,7 @@ void WriteOrThrow(const String& file, std::string_view text) try {
 }
 
 // Passes the file's text to `read`. False: the file was damaged, and its backup was read and has replaced it. Throws if
-// that can't be read either, or else a new player would replace the stored one. No file at all means a new player.
+// that can't be read either; otherwise a new player would replace the stored one. No file at all means a new player.
 bool ReadOrRestore(const String& file, const std::function<void(const std::string&)>& read) {
   auto readFrom = [&](const String& path) {
     auto text = ReadFile(path);

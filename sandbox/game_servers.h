@@ -43,7 +43,7 @@ class GameServers {
 
   // Reads the player from this file, if it exists, and writes him to it after every change. The players that he has
   // replaced are kept beside it. Returns the damaged files, whose backups were read instead: they lack the last change.
-  // Throws if a backup can't be read either, or PlayerInUse.
+  // Throws if a backup can't be read either, and PlayerInUse if another process holds the file.
   std::vector<String> KeepPlayerIn(const String& file);
 
   ServerAnswer Get(const std::string& path, const std::string& host);  // `host` is how the caller reaches us

@@ -215,7 +215,7 @@ TEST_F(GoodsTest, WhatNothingUsesUpHasNoLimit) {
 }
 
 // Winning one a second time is worth nothing, so rewards that come again, as most do, bring something else as well. A
-// shop sells each offer only once.
+// shop sells an emblem only once.
 TEST_F(GoodsTest, AnEmblemIsGivenForOneThing) {
   std::map<std::string, int> gifts;
   for (const TableEntry* entry : AllTables()) {

@@ -13,9 +13,10 @@ struct TowerLocalData;
 SandboxPlayer NewPlayer();  // just registered
 // A player who has just reached this step; throws if there is no such step.
 SandboxPlayer PlayerAtTutorialStep(std::uint32_t tutorialStep);
-// Has finished the tutorial and the story on Normal, with full parties of middle and higher levels, and plenty of every
-// item, eggs, accessories and presents. Some riders are still to be drawn, and every other quest is still to be
-// cleared. He has received today's login bonuses and finished the beginner's missions; other missions' rewards wait.
+// Has finished the tutorial, and the story on Normal up to its newest chapter, with full parties of middle and higher
+// levels, and plenty of every item, eggs, accessories and presents. Some riders are still to be drawn, and all other
+// quests are still to be cleared. He has received today's login bonuses and finished the beginner's missions; other
+// missions' rewards wait.
 SandboxPlayer SeasonedPlayer();
 SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress = 0);  // within the floor, per 10,000
 // A seasoned player past the tower's top, with what hardly anybody has: markup and emoji in his names, orbs of both

@@ -21,7 +21,7 @@ void FillServerTable(TableBase& table);
 struct ServerTables {
   TableSet tables{.fill = FillServerTable, .throwsForMissingRow = true};
   bool isSwappedIn = false;                  // a ServerSide is alive, and `tables` holds the client's tables
-  std::map<std::string, std::string> texts;  // of all tables, read at once: they may change during the game
+  std::map<std::string, std::string> texts;  // of all tables, read together: they may change during the game
 };
 constinit Global<ServerTables> serverTables;
 

@@ -69,8 +69,8 @@ Tournament TournamentOf(const String& nodeId) {
 Tournament TournamentOf(const ArenaRun& run) { return TournamentIn(run.month.Month(), run.node); }
 
 // Rankings are requested by node. If a node has been played again, its earlier tournaments are listed under archive
-// nodes, for a year. The tournaments in between count as held monthly until July 2026, and are listed as long as there
-// is no gap after them.
+// nodes, for a year. All other nodes count as tournaments held monthly until July 2026, and are listed for a year after
+// that.
 List<Tournament> PastTournaments() {
   constexpr std::uint64_t InJuly = 1'783'000'000;
   auto past = List<Tournament>::Empty();
@@ -129,7 +129,7 @@ League HighestOpenLeague(const ArenaRun& run) {
 
 std::uint32_t RivalScore(League league, std::uint32_t rank) {
   constexpr float Best[] = {0, 30'000, 70'000, 95'000};
-  float lead = static_cast<float>(FixedRandom(rank, Number(league), 90)) / 100;  // on the way to the next rank's score
+  float lead = static_cast<float>(FixedRandom(rank, Number(league), 90)) / 100;  // on the way to the rank above
   float part = 1 - (static_cast<float>(rank) - lead) / ArenaEntrants;
   return static_cast<std::uint32_t>(Best[Number(league)] * part * part) + 100;
 }

@@ -198,7 +198,7 @@ std::uint32_t Player::Level() const {
 }
 
 void Player::GiveExp(std::uint32_t amount) {
-  GiveStamina(0);  // so far, stamina has recovered up to the old maximum
+  GiveStamina(0);  // what has recovered so far did so at the old maximum's pace
   std::uint32_t level = Level();
   exp += amount;
   while (level < Level()) GiveStamina(MasterUserLevelExp::Instance().Get(++level)->Stamina);

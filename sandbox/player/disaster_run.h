@@ -1,5 +1,5 @@
 // The disasters: when each comes, what its certificates earn, and the player's part in the current one. A disaster's
-// node and event have one id. Certificates and subjugation requests are items that vanish when it ends.
+// node and event have one id. Certificates and subjugation requests are items that the player loses when it returns.
 #pragma once
 #include "sandbox/player/progress.h"
 

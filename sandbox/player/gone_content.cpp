@@ -135,7 +135,7 @@ void ForgetGoneRaidsAndFinds(Player& player) {
   if (IsGone(player, *player.raid)) ForgetRaid(player);
 }
 
-// The rest of a draw is kept. Only the tutorial, which shows it on its banner, draws again.
+// The rest of a draw is kept. The tutorial can't show it without its banner: if that is gone, the player draws again.
 void ForgetGoneDraws(Player& player) {
   if (!player.heldDraw) return;
   GachaDraw& draw = *player.heldDraw;

@@ -103,8 +103,8 @@ void AddNewLikesAndFollowers(Player& player);
 // A number from 0 up to, but not including, `below`: always the same for the same player and occasion.
 std::uint32_t FixedRandom(PlayerNo who, std::uint64_t occasion, std::uint32_t below);
 
-// Lent to the player for a raid: complete tags, all of it known to the tables, except one rider and one accessory of
-// WithUnknownRider. Every sixth party has only two tags.
+// Lent to the player for a raid: complete tags, in which the tables know everything except one rider and one accessory
+// of WithUnknownRider. Every sixth party has only two tags.
 Ref<CommonRaidSupportParty> SupportPartyOf(PlayerNo who);
 std::uint32_t SupportPowerOf(const String& tower, PlayerNo who);  // counts only tags that the tables know
 

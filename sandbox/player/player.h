@@ -196,7 +196,7 @@ struct TowerRun {  // the player's climb of one tower
   Ref<CommonRaidBossInfo> groupBoss, floorBoss;            // the last one met; null: none yet
   List<std::uint32_t> group = List<std::uint32_t>::Empty();  // who fights the group's dragon with the player
   std::uint64_t othersAttackedAt = 0;                        // their attacks are counted up to here
-  Ref<OutputRaidRewardDefeatReceive> defeat;  // by the group's dragon; null: it lives, or hasn't paid yet
+  Ref<OutputRaidRewardDefeatReceive> defeat;  // the rewards for the group's dragon; null: it lives, or hasn't paid yet
   List<std::uint32_t> supporters = List<std::uint32_t>::Empty();  // players who lend him their parties; the newest last
   std::uint32_t defeats = 0, defeatPoints = 0;  // guardian dragons beaten; this month's points for them
   PeriodStart rankedMonth;                      // the month of those points
@@ -234,7 +234,7 @@ struct Player {
   Records<Tavrin> tavrins = Records<Tavrin>::Empty();
   Records<Accessory> accessories = Records<Accessory>::Empty();
   Records<Proficiency> proficiencies = Records<Proficiency>::Empty();
-  std::uint32_t unseenRiseFrom = 0;  // the cap before a rise that the player hasn't been told of; 0: there is none
+  std::uint32_t unseenRiseFrom = 0;  // proficiency's common cap before a rise whose news he hasn't closed; 0: none
   Records<LearnedPartySkill> partySkills = Records<LearnedPartySkill>::Empty();
   Records<Party> parties = Records<Party>::Empty();
   Records<Tag> chosenSkills = Records<Tag>::Empty();  // of pairs that were split up, and may come back

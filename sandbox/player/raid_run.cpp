@@ -21,7 +21,7 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t SecondsBetweenAttacks = 40 * 60;
-constexpr std::uint32_t GroupBattles = 6;  // a group's dragon has the HP of this many fought alone
+constexpr std::uint32_t GroupBattles = 6;  // a group's dragon has the HP of this many that one player fights alone
 
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }

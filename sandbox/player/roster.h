@@ -20,7 +20,7 @@ Rider& RiderOf(const Player& player, const String& riderId);
 Rider& RiderOfPerson(const Player& player, const String& personId);
 Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& tavrinId);  // in stock or stable
 Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrinId);        // the same
-std::uint32_t TrustOf(const Player& player, const String& personId);  // shared by his riders; 1: there are none
+std::uint32_t TrustOf(const Player& player, const String& personId);  // of any rider who shares it; 1: there is none
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);
 // Replaces the pair of a party's tag; {} empties the tag. Blessing and accessories stay, and the skills of the old pair

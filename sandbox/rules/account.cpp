@@ -30,7 +30,7 @@ VELDEN_RULE(UserRegister) {
   out = {player.id, player.password};
 }
 
-// For a player who has played here before. Servers without any player accept anybody who has an account.
+// A player who has played here before can come back. Servers without any player accept anybody who has an account.
 VELDEN_RULE(UserLogin) {
   auto isHe = [&in](const Player& who) { return who.id == in.UserId && who.password == in.Password; };
   if (auto former = GameServers::Current().FindFormerPlayer(isHe)) player = *former;

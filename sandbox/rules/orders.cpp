@@ -69,9 +69,9 @@ std::int64_t PowerOfBestParty(const Player& player) {
   return best;
 }
 
-// For each kind that is drawn, picks the quest whose power is nearest to a share of the hardest one that the player has
-// cleared. His parties must be strong enough for it, since that win may have been luck. A quest of the last orders is
-// repeated only if nothing else fits.
+// For each kind that is drawn, picks the quest whose power is nearest to a share of what the player has proved: that of
+// the hardest quest that he has cleared, but no more than his best party has, since the win may have been luck. A quest
+// of the last orders is repeated only if nothing else fits.
 std::vector<OrderedQuest> DrawQuests(const Player& player) {
   Random lots = LotsOfToday();
   Records<QuestRow> quests = OrderableQuests(player);

@@ -153,7 +153,7 @@ VELDEN_RULE(QuestBattleEnd) {
   out = *run.result;
 }
 
-// If the player hasn't chosen to retire, the battle's price is given back.
+// If the device has no usable record of the battle, its price is given back.
 VELDEN_RULE(QuestBattleRetire) {
   const BattleRun& run = RunningBattle(player);
   auto quest = QuestOf(run);

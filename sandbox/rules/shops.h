@@ -18,7 +18,7 @@ struct Sale {  // of one offer
   Period stockPeriod = Period::EVER;  // its stock comes back after each
   std::uint32_t bought = 0;           // in the current stock period
   bool isLocked = false;
-  bool isOwned = false;  // it can be bought only once, and the player has it
+  bool isOwned = false;  // it sells only riders and emblems that the player has
 
   String Key() const;  // the key of its counter
   bool HasInStock(std::uint32_t amount) const { return !isOwned && (!offer.AmountOfStock || Stock() >= amount); }

@@ -139,7 +139,7 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   EXPECT_EQ(Events().front(), START);
 }
 
-// As promised by the disaster's list of places, and by the list of a floor's rewards.
+// As the disaster's list of places promises. The player reads it among a floor's rewards.
 TEST_F(TowerRules, EachFloorListsTheCertificatesOfADisasterThatNamesItsTower) {
   sandbox::ServerSide side;
   for (auto& spire : MasterTower::Instance().Records())

@@ -37,7 +37,7 @@ struct InputObservationStart {
   std::uint32_t TicketsToSpend{};
 };
 struct OutputObservationStart {
-  std::uint64_t EndAt{};  // without the time that the tickets save
+  std::uint64_t EndAt{};  // before SecondsSaved is taken off
   std::uint32_t SecondsSaved{};
   std::uint32_t SpentTickets{};
 };
@@ -48,7 +48,7 @@ struct InputObservationShortcut {
   std::uint32_t TicketsToSpend{};
 };
 struct OutputObservationShortcut {
-  std::uint64_t EndAt{};  // without the time that the tickets save
+  std::uint64_t EndAt{};  // before SecondsSaved is taken off
   std::uint32_t SecondsSaved{};
   std::uint32_t SpentTickets{};
 };

@@ -11,7 +11,7 @@ struct CommonResourceItems;
 using ItemHoldings = Dictionary<EnumItemType, Dictionary<String, std::uint32_t>>;  // amounts by type and master id
 
 ItemHoldings CheckedHoldings(const CommonResourceItems& items);  // throws if something is nil, or if an id occurs twice
-// These two report missing orbs as spent.
+// If there are fewer orbs than before, these two report the difference as spent.
 void ReplaceItems(const ItemHoldings& holdings);      // replaces all items
 void ReplaceSomeItems(const ItemHoldings& holdings);  // replaces only the types that `holdings` has items of
 

@@ -1,4 +1,4 @@
-// What the player has to pay for draws with.
+// The orbs and tickets with which the player pays for draws.
 #pragma once
 #include <vector>
 

@@ -19,7 +19,7 @@ class PayForPlaysModal : public PlaysModal {
   };
   void OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node);
   virtual void ShowPrice(std::uint32_t /*price*/) {}
-  virtual std::uint32_t Held() const = 0;  // how much the player has to pay with now
+  virtual std::uint32_t Held() const = 0;  // how many tickets or orbs the player holds now
 
  private:
   void ChooseCount(std::uint32_t count);

@@ -122,7 +122,7 @@ Task ShopConfirmModal::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, 
 }
 
 // The servers may have made the purchase even if their answer was lost, so the player sees its result. If they still
-// can't be reached, the same purchase is sent again with the same signature, and isn't paid twice.
+// can't be reached, his next try has the same signature, and isn't paid again.
 Task ShopConfirmModal::FinishAfterFailure(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
   Rewards received = news.SinceThen();

@@ -127,7 +127,7 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
       item->IsOwned = SellsOnlyOwned(*found->second);
     }
     item->PurchasesLeft = item->AmountOfStock ? entry->Stock : ShopCommon::UnlimitedStock;
-    if (item->IsOwned) item->PurchasesLeft = item->ResetTiming = item->ResetDate = 0;  // perhaps bought since the fetch
+    if (item->IsOwned) item->PurchasesLeft = item->ResetTiming = item->ResetDate = 0;  // perhaps only since the fetch
     items.Add(item);
   }
 }

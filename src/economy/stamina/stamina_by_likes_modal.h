@@ -1,4 +1,4 @@
-// Turns the day's likes into the tower's two staminas, and lets the player return them. A recovery line opens it:
+// Turns the day's likes into the tower's two staminas, and lets the player return the likes. A recovery line opens it:
 //
 //   SubScreen<StaminaByLikesModal> likes("UI/Stamina/Prefab/StaminaLikeModal");
 //   likes->Open();

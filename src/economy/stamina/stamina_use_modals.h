@@ -21,7 +21,7 @@ class StaminaUseModal : public ModalWindow {
   std::uint32_t Gain() const;  // what the chosen amount brings
   virtual Ref<AnyCall> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaPerUse() const = 0;
-  virtual std::uint32_t Held() const = 0;  // how much the player has to pay with
+  virtual std::uint32_t Held() const = 0;  // how many of the item, or orbs, the player holds
   virtual TimeWindow Term() const { return _pool.Term(); }
 
   const StaminaPool& _pool;

@@ -27,7 +27,8 @@ struct ScriptFiles {
   // header.
   static bool IsSafeName(const String& name);
   static String PathOf(const String& name, const String& ending = PACKED) { return WritersFolder() + name + ending; }
-  static String NameOf(const String& path);  // relative to one of these two folders, without its ending
+  // Relative to one of these two folders, without its ending. For a file outside them, only the file's name.
+  static String NameOf(const String& path);
 };
 
 // Unsaved work, stored for the next start in case this run crashes.

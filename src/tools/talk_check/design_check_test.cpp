@@ -110,7 +110,7 @@ TEST_F(DesignCheckTest, AFigureIsReplacedPosedAndSentBack) {
   for (const char* nobody : {"", "だれか(敵)", "UI/Item/nobody"}) {
     stage.Get<InputField>("modelInput").SetText(nobody);
     stage.Tap("_loadButton");
-    Await([] { return Popup::IsAnyOpen(); });  // if there is nothing to show, no popup says so
+    Await([] { return Popup::IsAnyOpen(); });  // a popup says that there is nothing to show
     stage.Wait(0.5);
     stage.Tap("_button1");
     stage.Wait(0.5);

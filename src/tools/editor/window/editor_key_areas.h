@@ -16,7 +16,7 @@ class EditorKeyAreas : public Component, public PasteHandler {
   VELDEN_ENUM_IN(EditorArea, ROWS, TOOL_BAR, PAGE)
   void MarkArea(EditorArea area);  // from now on the arrow keys work there
   void GoToNextArea() { Activate(EditorArea((int(_markedArea) + 1) % 3)); }
-  void Activate(EditorArea area);              // marks it, and restores its last focus
+  void Activate(EditorArea area);              // marks it, and opens its page again or shows the selected row
   bool IsInRows() const { return _isInRows; }  // the rows have the keys, since the last frame
   void SetColors(Color active, Color inactive);
 

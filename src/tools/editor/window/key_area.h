@@ -26,7 +26,7 @@ class KeyArea : public Component {
   void Press(Selectable& control);
   Ptr<GameObject> _last;    // the control that had the focus last
   Ptr<GameObject> _marked;  // the one that was focused by keys
-  Ptr<GameObject> _mark;    // what shows that it is
+  Ptr<GameObject> _mark;    // the shade that marks it
 };
 
 }  // namespace velden

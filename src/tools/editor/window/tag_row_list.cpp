@@ -218,7 +218,7 @@ void TagRowList::ScrollTo(int row) {
   int place = PlaceOf(row);
   float above = HeightAbove(place), view = transform().Size().y;
   float scrolled = scrollRect().content->transform.anchoredPosition.y;
-  float below = std::min(above + CellHeightAtIndex(place) - view, above);  // a higher row shows its top
+  float below = std::min(above + CellHeightAtIndex(place) - view, above);  // a row taller than the view shows its top
   if (scrolled >= below && scrolled <= above) return;
   scrollRect().content->transform.anchoredPosition.y = std::clamp(scrolled, std::max(0.f, below), above);
   RefreshItems();
