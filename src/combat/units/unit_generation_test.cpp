@@ -13,6 +13,7 @@
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_units.h"
+#include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "master/items/tower_items.h"
 #include "master/quests/quest_rules.h"
@@ -152,6 +153,9 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
   EXPECT_EQ(mio.PartyTag->Tavrin->TavrinId, "★5_hikari");
   EXPECT_EQ(mio.Intelligence(), static_cast<int>(UnitStats::TagStats(mio.PartyTag)->Intelligence));
   EXPECT_EQ(mio.ActiveSkills.size(), 5u);
+
+  Array<Ref<CommonPartyTag>> lent{units.PlayerList[0]->PartyTag, mio.PartyTag};
+  EXPECT_GE(UnitStats::GetCombatPower(lent), MasterBattleBlockSet::RecommendedPower("kazami_trial"));
 }
 
 TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
