@@ -58,20 +58,18 @@ void WriteOrThrow(const String& file, std::string_view text) try {
 bool ReadOrRestore(const String& file, const std::function<void(const std::string&)>& read) {
   auto readFrom = [&](const String& path) {
     auto text = ReadFile(path);
-    if (!text) throw std::runtime_error("can't read " + path.str());
-    read(*text);
-    return *text;
+    try {
+      if (text) read(*text);
+    } catch (const std::exception&) {
+      text.reset();
+    }
+    return text;
   };
-  if (!std::filesystem::exists(file.str())) return true;
-  try {
-    readFrom(file);
-    return true;
-  } catch (const std::exception&) {
-    if (!std::filesystem::exists(BackupFile(file))) throw;
-  }
-  std::string text = readFrom(BackupFile(file));
+  if (!std::filesystem::exists(file.str()) || readFrom(file)) return true;
+  auto text = readFrom(BackupFile(file));
+  if (!text) throw std::runtime_error(file.str() + " can't be read. Move it away to start without it.");
   LinkOrCopy(file.str(), NameForDamaged(file).str());  // not moved: if this fails halfway, there is still a file
-  if (!ReplaceSecretFile(file, text)) throw std::runtime_error("can't write " + file.str());
+  if (!ReplaceSecretFile(file, *text)) throw std::runtime_error("can't write " + file.str());
   return false;
 }
 

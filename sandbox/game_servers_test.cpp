@@ -93,7 +93,8 @@ TEST_F(GameServersTest, ADamagedPlayersLastGoodCopyIsTaken) {
   EXPECT_THAT(keep(), ElementsAre(file + ".aside")) << "not his own";
 
   for (auto& either : {file, copy}) ReplaceFile(either, "{");
-  EXPECT_THROW(keep(), std::exception);
+  EXPECT_THAT(
+      keep, testing::ThrowsMessage<std::exception>((file + " can't be read. Move it away to start without it.").str()));
   EXPECT_EQ(ReadFile(file), "{") << "who can't be read isn't replaced";
 }
 

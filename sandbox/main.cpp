@@ -82,8 +82,7 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "The game is open already. Close its other window first.\n");
     return 1;
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "sandbox: can't begin with the player in %s: %s\n",
-                 velden::AppPaths::Find().persistent.str().c_str(), error.what());
+    std::fprintf(stderr, "The game can't begin: %s\n", error.what());
     return 1;
   }
   game.key = "/" + velden::SecretDigits(32).str();
