@@ -11,7 +11,6 @@ class Staging;
 struct CommonQuestTavrinProficiencyInfo;
 
 struct ProficiencyPage {
-  Ptr<Component> owner;  // the result's screen
   Ptr<Staging> staging;
   Ptr<Animator> pageAnimator;  // brings the page in
   Ptr<ProficiencyResult> panel;

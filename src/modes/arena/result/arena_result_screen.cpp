@@ -88,7 +88,7 @@ Task ArenaResultScreen::ShowPage(RESULT_PAGE page) {
   _proficiencyResult->gameObject().SetActive(page == PAGE_TAVRIN_PROFICIENCY || page == PAGE_TAVRIN_TRUE_LIMIT_BREAK);
   _rewardShelves->gameObject().SetActive(page == PAGE_REWARDS);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  ProficiencyPage gains{this, _staging, _pageAnimator, _proficiencyResult, _questManager->TavrinProficiencyInfoList};
+  ProficiencyPage gains{_staging, _pageAnimator, _proficiencyResult, _questManager->TavrinProficiencyInfoList};
 
   if (page == PAGE_MISSIONS)
     co_await StageMissions();

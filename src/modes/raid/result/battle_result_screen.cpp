@@ -93,7 +93,7 @@ Task RaidBattleResultScreen::ShowCurrentPage() {
   _proficiencyResult->gameObject().SetActive(_page != Page::RESULT);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _staging->Begin();
-  ProficiencyPage page{this, _staging, _resultAnimator, _proficiencyResult, ProficiencyGains()};
+  ProficiencyPage page{_staging, _resultAnimator, _proficiencyResult, ProficiencyGains()};
   Ptr<QuestManager> quest = QuestManager::Current();
   if (_page == Page::RESULT)
     co_await _staging->Play(_resultAnimator);

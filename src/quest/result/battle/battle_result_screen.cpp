@@ -124,7 +124,7 @@ Task BattleResultScreen::ShowPage(RESULT_PAGE page) {
   if (isRewardPage) _page = FillShelves(page);
   SwitchButtons(false);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  ProficiencyPage gains{this, _staging, _resultPageAnimator, _proficiencyResult, quest.TavrinProficiencyInfoList};
+  ProficiencyPage gains{_staging, _resultPageAnimator, _proficiencyResult, quest.TavrinProficiencyInfoList};
 
   if (page == RESULT_PAGE_EXPERIENCE) {
     co_await StageExperience();
