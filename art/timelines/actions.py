@@ -1,4 +1,4 @@
-"""An action as the client reads it: src/models/timeline/timeline_setting_asset.h."""
+"""An action as the client reads it: src/models/timeline/staged_action_asset.h."""
 from dataclasses import dataclass, field
 
 import effects

@@ -38,7 +38,7 @@ class ShotDirector : public BattleUnitPositions {
   // A raid that fails ends in smoke.
   void PlayRaidSmoke();
   bool IsRaidSmokeStill() const;
-  void KeepRaidSmoke();  // the smoke stays where it is, under the result
+  void KeepRaidSmoke();  // the smoke no longer follows the camera
 
   void Update() override;
   void LateUpdate() override;
