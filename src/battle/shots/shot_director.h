@@ -35,7 +35,7 @@ class ShotDirector : public BattleUnitPositions {
   bool IsShowing(SHOT_TYPE type, int subject) const { return type == _shotType && subject == _subject; }
   bool IsShowingDamage(int subject) const { return IsShowing(SHOT_TYPE::DAMAGE, subject); }
 
-  // A raid that fails ends in smoke.
+  // A shared raid that fails ends in smoke.
   void PlayRaidSmoke();
   bool IsRaidSmokeStill() const;
   void KeepRaidSmoke();  // the smoke no longer follows the camera
