@@ -61,15 +61,11 @@ void FakeServer::Refuse() {
   HangUp();
 }
 
-void FakeServer::Vanish() {
+bool FakeServer::Vanish() {
   sock_filter keepNothing[] = {{BPF_RET | BPF_K, 0, 0, 0}};
   sock_fprog filter{std::size(keepNothing), keepNothing};
-  auto deafen = [&](int socket) {
-    if (setsockopt(socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter))
-      throw std::runtime_error("the system doesn't filter what arrives");
-  };
-  deafen(_listener);
-  for (auto& connection : _connections) deafen(connection->socket);
+  auto deafen = [&](int socket) { return !setsockopt(socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter); };
+  return deafen(_listener) && std::ranges::all_of(_connections, deafen, [](auto& each) { return each->socket; });
 }
 
 FakeServer::Connection::~Connection() { close(socket); }

@@ -51,7 +51,8 @@ class FakeServer {
   void OnOthers(Func<FakeAnswer, const FakeCall&> answer) { _others = std::move(answer); }
   void HangUp();  // closes every connection, as a server does with idle ones
   void Refuse();  // refuses all further connections
-  void Vanish();  // acts like a change of network: nothing sent here arrives, and nobody is told
+  // Acts like a change of network: nothing sent here arrives, and nobody is told. False: this user may not do so.
+  bool Vanish();
 
   std::vector<FakeCall> calls;  // every call, in order; a path without an answer gets a 404
   int connectionCount = 0;      // opened in all

@@ -258,7 +258,7 @@ TEST_F(HttpTest, AWayThatIsGoneIsNoticedAndASlowAnswerIsAwaited) {
   EXPECT_GT(secondsUntilDone(slow), 1.2);
   EXPECT_EQ(slow->answer, "slow");
 
-  server.Vanish();
+  if (!server.Vanish()) GTEST_SKIP() << "only the administrator can drop here what arrives";
   auto kept = ask("hello");
   EXPECT_LT(secondsUntilDone(kept), 4);
   EXPECT_EQ(kept->failure, HttpFailure::TIMEOUT) << kept->errorText.view();
