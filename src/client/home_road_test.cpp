@@ -247,6 +247,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
 
   ForgetLikes();
+  SaveLocal(LocalGachaReviewData{.hasDrawnFiveStars = true});  // no store here asks for a review
   VisitPresents();
   WaitFor("一括いいね");
   Touch("閉じる");

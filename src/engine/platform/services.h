@@ -113,6 +113,7 @@ class GameServices {
 
 class StoreReview {
  public:
+  bool isOffered = false;  // the desktop has no store that asks for one
   // They answer with the error's code; null: no error. Launch a flow only after its request has succeeded.
   void RequestFlow(Action<const String&> answer);
   void LaunchFlow(Action<const String&> answer);

@@ -14,6 +14,7 @@
 #include "economy/zuve/zuve_point_expiry.h"
 #include "economy/zuve/zuve_point_expiry_modals.h"
 #include "engine/objects/world.h"
+#include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/footer_menu.h"
 #include "frame/platform/in_app_review.h"
@@ -141,7 +142,9 @@ Task HomeScreen::AskToTrack() {
   co_await AdjustSDKManager::Instance()->ShowTrackingQuestion();
 }
 
-Task HomeScreen::ReviewRequestIfDue() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
+Task HomeScreen::ReviewRequestIfDue() {
+  return Platform::Current().storeReview.isOffered && HomeStage::TakeReviewOccasion() ? AskForReview() : Task();
+}
 
 Task HomeScreen::AskForReview() {
   World::Current().Create<InAppReview>("InAppReview");
