@@ -15,6 +15,7 @@
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
 #include "master/rows_or_none.h"
+#include "master/testing/fill_table.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
@@ -93,10 +94,8 @@ TEST_F(MissionRules, EveryDayCanBeCompleted) {
 
 TEST_F(MissionRules, AllOthersAreAskedForOnlyWhereThereAreOthers) {
   LogIn(SeasonedPlayer());
-  server.game.Change([](SandboxPlayer&) {
-    auto& missions = MasterGameMissionDaily::Instance();
-    for (auto& row : missions.AllWhere([](auto& mission) { return mission.Id != "all"; })) missions.Remove(row->Id);
-  });
+  server.game.Change(
+      [](SandboxPlayer&) { FillTable<MasterGameMissionDaily>({MasterGameMissionDaily::Instance().Get("all")}); });
   List();
   EXPECT_EQ(daily.Count(), 0);
 }

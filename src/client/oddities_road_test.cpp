@@ -30,12 +30,7 @@ class OdditiesRoad : public PartyWays {
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   template <class... T>
   static void EmptyTables() {
-    auto empty = []<class Each>(std::type_identity<Each>) {
-      std::vector<String> ids;
-      for (auto& row : Each::Instance().Records()) ids.push_back(row.Id);
-      for (auto& id : ids) Each::Instance().Remove(id);
-    };
-    (empty(std::type_identity<T>()), ...);
+    (T::Instance().Release(), ...);
   }
   void ReturnHome() {
     GoByFooter("_homeButton");

@@ -20,7 +20,6 @@
 #include "combat/rules/turn_counter.h"
 #include "combat/units/battle_units.h"
 #include "frame/popups/loading_holds.h"
-#include "master/battle/enemies.h"
 #include "master/quests/quest_families.h"
 #include "net/api_registry.h"
 #include "sandbox/blank_record.h"
@@ -304,7 +303,7 @@ TEST_F(ResumeRoad, ABattleThatTheGameCannotGoOnWithCostsNothing) {
   TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
   StartOpenedQuest();
   WaitUntil([] { return Battle() && Battle()->Phase() == BATTLE_PHASE::SKILL_SELECT; });
-  MasterBattleEnemyParty::Instance().Remove(QuestManager::Current()->BlockList[0]->MasterBattleEnemyPartyId);
+  QuestManager::Current()->BlockList[1]->MasterBattleEnemyPartyId = "lost";
   auto settings = Battle()->settings();
   settings.AutoType = AUTO_TYPE::AUTO_SKILL;
   Battle()->SetSettings(settings);

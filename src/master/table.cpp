@@ -198,21 +198,6 @@ TableBase::Group TableBase::FindBy(Key key) const {
 TableBase::Group TableBase::Find(std::string_view key) const { return FindBy(key); }
 TableBase::Group TableBase::Find(std::uint32_t key) const { return FindBy(key); }
 
-// The other rows close the gap, so they are written out and read again.
-bool TableBase::Remove(Group group) {
-  if (!group.count) return false;
-  WireWriter file;
-  file.ArraySize(1);
-  file.ArraySize(_count - group.count);
-  for (std::uint32_t i = 0; i < _count; ++i)
-    if (i < group.first || i >= group.first + group.count) {
-      Ref<void> row(RowAt(i), _rows.block());
-      WriteValue(file, *_shape.row, &row);
-    }
-  TakeRows(TableRows::Decode(_shape, file.out));
-  return true;
-}
-
 void TableBase::Release() {
   _rows = nullptr;
   _count = 0;

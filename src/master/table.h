@@ -65,7 +65,6 @@ class TableBase {
   Group Find(std::uint32_t key) const;
   char* RowAt(std::uint32_t index) const { return _rows.get() + std::size_t(index) * _shape.rowSize; }
   void ReportMissing(const String& key) const;
-  bool Remove(Group group);
 
   const TableShape& _shape;
   Ref<char> _rows;
@@ -198,9 +197,6 @@ class Table : public TableBase {
     Group found = TableBase::Find(Raw(key));
     return found.count ? RowsOf(found) : Rows<Record>(nullptr, 0);
   }
-
-  // Removes a key's rows until the next load. Rows that somebody holds stay as they are.
-  bool Remove(Key key) { return TableBase::Remove(TableBase::Find(Raw(key))); }
 
   bool ContainsKey(Key key) const { return TableBase::Find(Raw(key)).count; }
   Rows<Record> Records() const { return RowsOf({0, _count}); }  // in the order of the file, a list's rows together

@@ -97,17 +97,6 @@ TEST_F(TableTest, RowsOfOneKeyStandTogetherInTheOrderOfTheFile) {
   EXPECT_EQ(basket.GetList(2).Count(), 1);
 }
 
-TEST_F(TableTest, ARowCanBeTakenOut) {
-  FillTable<MasterBasket2d>("Id | Number | Fruit\n1 | 1 | a\n2 | 1 | b\n1 | 2 | c\n3 | 1 | d");
-  Rows<MasterBasket2dRecord> held = basket.GetList(2);
-  EXPECT_TRUE(basket.Remove(1));
-  EXPECT_FALSE(basket.Remove(1));
-  EXPECT_FALSE(basket.ContainsKey(1));
-  EXPECT_EQ(basket.Count(), 2);
-  EXPECT_EQ(basket.Get(3, 1)->Fruit, "d");
-  EXPECT_EQ(held[0]->Fruit, "b");
-}
-
 TEST_F(TableTest, TellsWhichAssetsItsRowsName) {
   FillTable<MasterFruit>(
       "Price | Id | Name\n5 | mainstory_010_001_01 | 001_x\n5 | mainstory_010_001_02 | なし\n7 | sidestory_1 | \n"
