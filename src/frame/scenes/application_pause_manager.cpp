@@ -24,7 +24,7 @@ void ApplicationPauseManager::Leave() {
 void ApplicationPauseManager::Return() {
   Log::Debug("アプリが再開しました。");
   StartTask(TellOnNewDay(_leftAt));
-  LikesOfToday::Delete();
+  LikesOfToday::DeleteStrayCopy();
   _unlocking = StartTask(Utility::CallAfter(0.5f, Guard(this, [this] { _lock.Release(); })));
 }
 

@@ -15,7 +15,7 @@ StartedTask OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
   if (!shown.IsOver()) return shown;
   auto toTitle = [fadeTime] {
     LoadScene(nullptr, SceneName::MaintenanceCheck, {.fadeTime = fadeTime});
-    LikesOfToday::Delete();
+    LikesOfToday::DeleteStrayCopy();
   };
   shown = OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルに戻ります。",
                                                        toTitle, {.okText = "タイトル", .isError = true}));

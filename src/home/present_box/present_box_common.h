@@ -34,7 +34,7 @@ struct BoxPresent {
 struct ListedPresent {
   BoxPresent Present = {};
   PRESENT_TAB_TYPE PresentTabType{};
-  Action<const List<String>&> OnReceive = {};  // with the ids to receive
+  Action<const List<String>&> OnReceive = {};  // with the id of this present alone
 };
 
 struct PresentBoxCommon {

@@ -66,17 +66,17 @@ Task PresentBoxScreen::OnClickedOneReceiveButton(List<String> presentIds) {
   bool areAccessories = presentIds.All([](const String& id) {
     return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
   });
-  if (!co_await Receive(PresentBoxRequest::Open(presentIds))) co_await TellOfNoRoom(areAccessories);
+  if (!co_await ReceiveAndTell(PresentBoxRequest::Open(presentIds))) co_await TellOfNoRoom(areAccessories);
 }
 
 // If all have expired, no message is needed: the list is then empty.
 Task PresentBoxScreen::OnClickedAllReceiveButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (!co_await Receive(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)
+  if (!co_await ReceiveAndTell(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)
     co_await TellOfNoRoom(Receivables().All(IsAccessory));
 }
 
-TaskOf<bool> PresentBoxScreen::Receive(Call<OutputBoxPresentListOpen> call) {
+TaskOf<bool> PresentBoxScreen::ReceiveAndTell(Call<OutputBoxPresentListOpen> call) {
   NewBelongings news;
   Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
   auto received = co_await SendChange(call, Refresh::AfterReceiving().IfFailed(list));

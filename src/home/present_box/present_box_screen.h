@@ -20,7 +20,7 @@ class PresentBoxScreen : public Component {
   Task OnClickedOneReceiveButton(List<String> presentIds);
   Task OnClickedAllReceiveButton();
   // False: none could be received, and the player hasn't been told yet.
-  TaskOf<bool> Receive(Call<OutputBoxPresentListOpen> call);
+  TaskOf<bool> ReceiveAndTell(Call<OutputBoxPresentListOpen> call);
   Task TellOfNoRoom(bool areAccessories);
   void ShowPresents();
 

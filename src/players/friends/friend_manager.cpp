@@ -52,7 +52,7 @@ void FriendManager::LoadToday() {
   dayRecord = LikesOfToday::BeginToday();
   dayRecord->Load();
   if (!IsNewDay(Utility::GetServerTimeNow(), dayRecord->BegunAt)) return;
-  LikesOfToday::Delete();
+  LikesOfToday::DeleteStrayCopy();
   dayRecord = LikesOfToday::BeginToday();
   dayRecord->Save();
 }

@@ -138,7 +138,7 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   EXPECT_TRUE(friends->missionsAfterLikes);
   EXPECT_FALSE(friends->HasLikedToday("missed"));
 
-  LikesOfToday::Delete();  // as at each return from the background
+  LikesOfToday::DeleteStrayCopy();  // as at each return from the background
   friends->dayRecord = nullptr;
   SetTime(DateTime::At(2030, 5, 10, 4, 59, 59));
   EXPECT_TRUE(friends->HasLikedToday("reached")) << "also in a battle that is taken up before home";

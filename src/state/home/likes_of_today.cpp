@@ -20,6 +20,6 @@ void LikesOfToday::Load() {
 
 void LikesOfToday::Save() const { SaveLocal(*this); }
 
-void LikesOfToday::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME); }
+void LikesOfToday::DeleteStrayCopy() { LocalSaveManager::Delete(SAVE_DATA_NAME); }
 
 }  // namespace velden

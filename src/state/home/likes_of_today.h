@@ -15,7 +15,7 @@ struct LikesOfToday {
   static Ref<LikesOfToday> BeginToday();
   void Load();  // without a readable file it stays as it is
   void Save() const;
-  static void Delete();  // deletes only a copy outside the saves' folder: the day's likes outlast a pause and the title
+  static void DeleteStrayCopy();  // outside the saves' folder. The record itself outlasts a pause and the title.
 };
 
 }  // namespace velden
