@@ -53,7 +53,7 @@ class TableBase {
   void Release();
   int Count() const { return static_cast<int>(_count); }
 
-  // For tools: the paths of the assets that the rows name, each once; or every path, followed by the row that names it.
+  // For tools to come: the paths of the assets that rows name, each once; or every path, then the row that names it.
   Array<String> AssetsUsed(bool withRow = false) const;
 
  protected:

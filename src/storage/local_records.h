@@ -12,7 +12,7 @@ struct SortFilterSettingData;
 
 struct LocalGachaReviewData {
   static constexpr auto SAVE_DATA_NAME = "LocalGachaReviewData.dat";
-  bool isGachaReviewEnd{};      // of older versions; nobody reads it
+  bool isGachaReviewEnd{};      // nobody reads it; it keeps its place in the file
   bool hasDrawnFiveStars{};     // a draw brought a rider of five stars: a reason to ask for a review
   std::uint64_t lastAskedAt{};  // when the player was last asked, in Unix seconds; 0: never
 
