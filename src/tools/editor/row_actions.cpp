@@ -156,9 +156,13 @@ void ScriptEditor::CutMarked() {
 
 void ScriptEditor::PasteFromClipboard() {
   EndTyping();
-  Edit([this](EditedScript& script) {
+  String text = Platform::Current().ClipboardText();
+  Edit([&](EditedScript& script) {
     int before = script.selected;
-    script.Paste(BodyOf(Platform::Current().ClipboardText().view()));
+    if (!_copied.empty() && text == _copiedText)
+      script.Paste(_copied);  // rows from here stay as they are
+    else
+      script.Paste(BodyOf(text.view()));
     if (IsTyping()) script.Select(before);  // he goes on typing in his field
   });
   RevealSelected();

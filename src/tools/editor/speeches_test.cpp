@@ -94,6 +94,17 @@ TEST_F(EditorSpeeches, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
   EXPECT_THAT(Body(), testing::HasSubstr("大漁だ。<color, #FF0000>船だ。</color><touch>")) << "a piece of a speech";
 }
 
+TEST_F(EditorSpeeches, ACopiedThoughtStillMovesNobodysLips) {
+  constexpr auto Thought = "<talkHeader,アオイ,1,0,2,44,0,#FFFFFF,#88735d,000,1,603>";
+  for (auto [copy, paste] : {std::pair<int, int>('C', 'V'), {Keyboard::F1, Keyboard::F2}}) {
+    Open(("<charaIn,aoi,0>" + std::string(Thought) + "海か。<touch>").c_str());
+    editor().SelectRow(1);
+    stage.PressKeys(copy, {Keyboard::CONTROL});
+    stage.PressKeys(paste, {Keyboard::CONTROL});
+    EXPECT_EQ(std::ranges::count(editor().Script().rows(), String(Thought), &ScriptRow::text), 2) << Body();
+  }
+}
+
 TEST_F(EditorSpeeches, WhatWasCopiedLastIsPasted) {
   Open("<wait, 1><touch>");
   editor().SelectRow(0);
