@@ -47,7 +47,8 @@ VELDEN_COMPONENT(TitleBanner, "TitleBannerController")
 Task TitleBanner::ShowBanners() {
   if (Connection::state->assetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
   auto banners = TitleBannerRequest::Banners();
-  if (!co_await WebRequestManager::RunInOrder({banners}, /*showsErrors=*/false)) co_return;
+  // Not in order, or else the login would wait for this answer.
+  if (!co_await WebRequestManager::RunTogether(this, {banners}, /*showsErrors=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);
 
   Tasks downloads;
