@@ -45,28 +45,23 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     for (auto& [name, value] : given.headers) response.set_header(name, value);
   };
   // Other users of this machine can reach the port too, and so can any page in the player's browser. They may only read
-  // what is public.
-  auto takeKey = [&game](std::string& path) {
-    bool isKnown = path.starts_with(game.key + "/");
-    if (isKnown) path.erase(0, game.key.size());
-    return isKnown;
-  };
-  server.Get("/.*", [answer, takeKey, &game](const httplib::Request& request, httplib::Response& response) {
-    std::string path = request.path;
-    if (!takeKey(path) && !path.starts_with("/web/") && !path.starts_with("/dl/")) {
-      response.status = 403;
-      return;
-    }
-    answer(response, [&] { return game.Get(path.substr(1), request.get_header_value("Host")); });
+  // what is public. What else they send is refused before its body is read, since that could fill the memory.
+  server.set_pre_routing_handler([&game](const httplib::Request& request, httplib::Response& response) {
+    using enum httplib::Server::HandlerResponse;
+    bool isPublic = request.method == "GET" && (request.path.starts_with("/web/") || request.path.starts_with("/dl/"));
+    if (isPublic || request.path.starts_with(game.key + "/")) return Unhandled;
+    response.status = 403;
+    return Handled;
   });
-  server.Post("/.*", [answer, takeKey, &game](const httplib::Request& request, httplib::Response& response) {
-    std::string path = request.path;
-    if (!takeKey(path)) {
-      response.status = 403;
-      return;
-    }
+  auto pathOf = [&game](const httplib::Request& request) {  // without the key
+    return request.path.substr(request.path.starts_with(game.key + "/") ? game.key.size() + 1 : 1);
+  };
+  server.Get("/.*", [answer, pathOf, &game](const httplib::Request& request, httplib::Response& response) {
+    answer(response, [&] { return game.Get(pathOf(request), request.get_header_value("Host")); });
+  });
+  server.Post("/.*", [answer, pathOf, &game](const httplib::Request& request, httplib::Response& response) {
     answer(response, [&] {
-      return game.Post({path.substr(1), request.body, request.get_header_value("Authorization"),
+      return game.Post({pathOf(request), request.body, request.get_header_value("Authorization"),
                         request.get_header_value("Request-Signature")});
     });
   });

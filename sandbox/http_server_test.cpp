@@ -40,8 +40,8 @@ class FrontTest : public SandboxTest {
     _connections.clear();
   }
   // Gives the answer's status.
-  static int Ask(int connection, const std::string& firstLine) {
-    std::string call = firstLine + " HTTP/1.1\r\nHost: 127.0.0.1:80\r\nContent-Length: 0\r\n\r\n";
+  static int Ask(int connection, const std::string& firstLine, const std::string& body = "Content-Length: 0") {
+    std::string call = firstLine + " HTTP/1.1\r\nHost: 127.0.0.1:80\r\n" + body + "\r\n\r\n";
     char answer[64] = {};
     if (write(connection, call.data(), call.size()) < 0 || read(connection, answer, sizeof answer - 1) < 12) return 0;
     return std::atoi(answer + std::string_view("HTTP/1.1 ").size());
@@ -81,6 +81,8 @@ TEST_F(FrontTest, OtherPeopleOfThisMachineOnlyReadWhatIsPublic) {
   String id = player.id;
   EXPECT_EQ(Ask(Connect(), "GET " + file), 403);
   EXPECT_EQ(Ask(Connect(), "POST " + registration), 403);
+  for (const char* call : {"POST /api/user/register", "PUT /web/help/index.html"})
+    EXPECT_EQ(Ask(Connect(), call, "Transfer-Encoding: chunked"), 403) << "without waiting for its body";
   EXPECT_EQ(Ask(Connect(), "GET /web/help/index.html"), 200);
   EXPECT_EQ(player.id, id);
   EXPECT_EQ(Ask(Connect(), "GET /key" + file), 200);
