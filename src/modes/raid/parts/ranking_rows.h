@@ -45,7 +45,7 @@ struct RaidAttack {  // an attack, and whom it hit
 };
 
 struct RaidAttackText {
-  static String Of(const RaidAttack& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
+  static String Of(const RaidAttack& info);  // "1時間前にアオイが\nLv.3 …に100のダメージ"
 };
 
 class RaidDamageLogRow : public ScreenController {
