@@ -73,7 +73,7 @@ void SoundPlayer::Request(std::int32_t soundNumber, const SeOptions& options) {
                    {options.attribute, options.level, options.delay});
   if (!options.fadesWithScene) return;
   if (auto id = IdOfRequest(soundNumber, options.callerId, resource))
-    engine.SetSeEndsWithScene(*id, /*fadesWithScene=*/true);
+    engine.SetSeEndsWithScene(*id, /*endsWithScene=*/true);
 }
 
 void SoundPlayer::Request(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place,

@@ -58,7 +58,7 @@ void StreamPlayer::Send(std::int32_t soundNumber, std::int32_t callerId, const A
   GetAudioManager().RequestStream(_audioResource, soundNumber, callerId, place, isBgm);
   if (!fadesWithScene) return;
   if (auto id = IdOfRequest(soundNumber, callerId))
-    GetAudioManager().SetStreamEndsWithScene(*id, /*fadesWithScene=*/true);
+    GetAudioManager().SetStreamEndsWithScene(*id, /*endsWithScene=*/true);
 }
 
 void StreamPlayer::Play(std::int32_t soundNumber, std::int32_t callerId, const AudioPlace& place) {
