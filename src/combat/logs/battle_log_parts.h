@@ -81,7 +81,7 @@ Ref<LogData> ClosingLog(const BattleReport& battle) {
     log->MaxDamageTaken = resume->Mission->MaxDamageTaken;
     log->TotalDamageTaken = resume->Mission->TotalDamageTaken;
     log->AutoPlayTime = WholeSeconds(resume->AutoPlaySeconds);
-    log->MemoryStone = resume->IsMemoryStoneUsed;
+    log->MemoryStone = resume->Mission->MemoryStoneUses > 0;
   }
   return log;
 }

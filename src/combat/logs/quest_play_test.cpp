@@ -106,21 +106,21 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   EXPECT_EQ(without->LogData->TurnLogListArray[0]->UnitName, "なし");
   EXPECT_EQ(without->ArenaMeasures->MissionClearArray.Length(), 5);
 
+  BattleInterruptionMission mission{.TotalDamageTaken = 40, .MemoryStoneUses = 2};
   BattleReport battle{.counters = {{.playStyle = 2,
                                     .damageTaken = 40,
                                     .damageDealtByUnit = {100, 50, 200, 70},
                                     .anomalyDamageTakenByUnit = {9, 9, 9, 1, 2},
                                     .playersUnits = {0, 2}}},
                       .resume = Filled(BattleInterruptionData{
-                          .Turn = 7,
-                          .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageTaken = 40}),
-                          .PlayedSeconds = 59.9f})};
+                          .Turn = 7, .Mission = New<BattleInterruptionMission>(mission), .PlayedSeconds = 59.9f})};
   quest->QuestCategory = BATTLE_ARENA_QUEST;
   quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});
   auto with = Ending(battle);
   EXPECT_THAT((std::array{with->Mission1State, with->Mission2State, with->ClearTurn, with->DamageTaken,
-                          with->LogData->ClearTime, with->LogData->PlayStyle, with->ArenaMeasures->Damage}),
-              testing::ElementsAre(0, 2, 7, 40, 59, 2, 303));
+                          with->LogData->ClearTime, with->LogData->PlayStyle, with->LogData->MemoryStone,
+                          with->ArenaMeasures->Damage}),
+              testing::ElementsAre(0, 2, 7, 40, 59, 2, 1, 303));
   EXPECT_TRUE(with->ArenaMeasures->MissionClearArray.IsNull());
 }
 
