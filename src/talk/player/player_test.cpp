@@ -4,6 +4,8 @@
 #include "engine/audio/audio_source.h"
 #include "frame/popups/loading_holds.h"
 #include "frame/popups/questions.h"
+#include "sound/audio_access.h"
+#include "sound/engine/audio_manager.h"
 #include "sound/players/stream_player.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/testing/talk_stage.h"
@@ -211,6 +213,8 @@ TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   player->PauseSoundsInMenu();
   ask();
   EXPECT_FALSE(isMusicOn());
+  for (auto& voice : Audio::GetAudioManager()->SeVoices())
+    EXPECT_FALSE(voice.isInUse && voice.state == AUDIO_SE_STATE::PAUSE) << "the menu's own sounds are heard in it";
   stage.Tap("キャンセル");
   stage.Step(2);
   EXPECT_TRUE(isMusicOn());

@@ -111,11 +111,11 @@ void TalkScriptManager::CloseLog() {
 }
 
 void TalkScriptManager::PauseForMenu() {
-  Variables.PlayTalkSe(TalkSe::MENU_BUTTON);
   _state = TalkScriptState::PAUSE;
   View->PauseFaces();
   Speech.SetPaused(true);
-  PauseSounds();
+  PauseSounds();  // before the menu's own
+  Variables.PlayTalkSe(TalkSe::MENU_BUTTON);
   Variables.PlayTalkSe(TalkSe::MENU_OPEN);
 }
 
