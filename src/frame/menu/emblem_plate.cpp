@@ -43,7 +43,8 @@ void EmblemPlate::Set(const String& emblemId, bool leadsToMenu, std::uint64_t li
 void EmblemPlate::OnEmblemClicked() {
   if (World::Current().activeScene().name == SceneName::Menu) return;
   UiUtility::LogWayFromHome(WayFromHome::EMBLEM);
-  LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
+  LoadScene(this, SceneName::Menu,
+            {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT});
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
