@@ -77,8 +77,7 @@ class QuestListBuilder {
   Ref<QuestNodeInfo> MakeNode(EnumQuestCategory category, const Ref<CommonQuestNode>& record) {
     auto node = New<QuestNodeInfo>();
     node->Set(category, record);
-    if (category != EnumQuestCategory::STORY_QUEST && category != EnumQuestCategory::COMMISSION_QUEST)
-      _nodesWithViewMark.Add(node);
+    _nodes.Add(node);
     return node;
   }
 
@@ -144,7 +143,7 @@ class QuestListBuilder {
   void PruneViewedNodes() const {
     ViewedNodesFile file;
     int removed = file.LocalData->Nodes.RemoveAll([&](auto& viewed) {
-      return !_nodesWithViewMark.Any([&](const Ref<QuestNodeInfo>& node) {
+      return !_nodes.Any([&](const Ref<QuestNodeInfo>& node) {
         bool isOfGroup = node->IsInGroup() && node->NodeInfo->NodeGroupId == viewed->NodeGroupId;
         return node->QuestCategory == static_cast<EnumQuestCategory>(viewed->QuestCategory) &&
                (isOfGroup || node->NodeInfo->Id == viewed->NodeId);
@@ -159,7 +158,7 @@ class QuestListBuilder {
   GroupTab _challenge{EnumQuestCategory::CHALLENGE_QUEST};
   TabEntries _arena = TabEntries::Empty();
   TabEntries _disaster = TabEntries::Empty();
-  List<Ref<QuestNodeInfo>> _nodesWithViewMark = List<Ref<QuestNodeInfo>>::Empty();  // those whose viewing is remembered
+  List<Ref<QuestNodeInfo>> _nodes = List<Ref<QuestNodeInfo>>::Empty();  // of every tab
   List<Ref<SeenNewQuestsFile::NewQuest>> _newQuests = decltype(_newQuests)::Empty();
 };
 

@@ -59,7 +59,7 @@ TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
   for (auto id : {"new", "locked", "old"}) SeenNewQuestsFile().MarkAsSeen(id, 2);
   ViewedNodesFile viewed;
   viewed.LocalData->Nodes = {viewed.MakeEntry(2, "fair", "gone"), viewed.MakeEntry(2, "なし", "alone"),
-                             viewed.MakeEntry(2, "なし", "over"), viewed.MakeEntry(1, "なし", "chapter")};
+                             viewed.MakeEntry(2, "なし", "over"), viewed.MakeEntry(5, "なし", "errand")};
   viewed.Save();
   using Progress = DisasterLocalData::ThresholdProgress;
   SaveLocal(DisasterLocalData{{New<Progress>("calm", 7u), New<Progress>("storm", 7u)}});
@@ -67,15 +67,15 @@ TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
   auto fresh = OpenQuest("new"), locked = OpenQuest("locked");
   fresh->IsNew = locked->IsNew = locked->IsLocked = true;
   Receive(
-      {.StoryNodeListArray = {OpenNode("chapter")},
-       .NormalNodeListArray = {Group(2, {OpenNode("a", "fair", {fresh, locked, OpenQuest("old")}), OpenNode("alone")})},
+      {.NormalNodeListArray = {Group(2, {OpenNode("a", "fair", {fresh, locked, OpenQuest("old")}), OpenNode("alone")})},
+       .CommissionNodeListArray = {OpenNode("errand")},
        .DisasterNodeListArray = {OpenNode("storm")}});
   auto seen = SeenNewQuestsFile().LocalData->QuestDataList;
   ASSERT_EQ(seen.Count(), 1);
   EXPECT_EQ(seen[0]->MasterQuestId, "new");
   auto nodes = ViewedNodesFile().LocalData->Nodes;
-  ASSERT_EQ(nodes.Count(), 2);
-  EXPECT_EQ(nodes[0]->NodeId + nodes[1]->NodeId, "gonealone");
+  ASSERT_EQ(nodes.Count(), 3);
+  EXPECT_EQ(nodes[0]->NodeId + nodes[1]->NodeId + nodes[2]->NodeId, "gonealoneerrand");
   auto progress = LoadLocal<DisasterLocalData>()->ThresholdProgressList;
   ASSERT_EQ(progress.Count(), 1);
   EXPECT_EQ(progress[0]->nodeId, "storm");
