@@ -12,6 +12,7 @@
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "quest/parts/amounts.h"
 #include "sound/se.h"
 #include "state/holdings.h"
@@ -200,8 +201,9 @@ void ScenarioQuestBanner::Set(const QuestRow& row, const CommonQuestInfo& progre
   _bannerBackground->gameObject().SetActive(false);
   _bannerCharacterImage->gameObject().SetActive(false);
   _background.Load(_bannerBackground, row.ResourcePath);
+  _character.Cancel();
   auto scenario = MasterQuestScenario::Instance().Get(row.MasterQuestScenarioId);
-  if (auto rider = scenario ? MasterRiderCategory::Instance().Get(scenario->ScenarioRiderId1) : nullptr)
+  if (auto rider = scenario ? RowOf<MasterRiderCategory>(scenario->ScenarioRiderId1) : nullptr)
     _character.Load(_bannerCharacterImage, ResourceCommon::GetRiderFaceIconPath(rider));
 }
 
