@@ -17,6 +17,7 @@ struct SharedPlayers {
   Ptr<AudioManager> audioManager;
   Ptr<SoundPlayer> systemPlayer, collaboSystemPlayer, collaboSoundPlayer, towerPlayer;
   Ptr<StreamPlayer> mainMusicPlayer, menuMusicPlayer;
+  String collaboId = "";  // whose sounds the collaboSoundPlayer has
   bool areTowerStreamsLoaded = false;
 };
 constinit Global<SharedPlayers> sharedPlayers;
@@ -105,8 +106,11 @@ Task Audio::LoadCollaboSystemPlayer() {
 
 void Audio::DestroyCollaboSystemPlayer() { DestroyShared(sharedPlayers->collaboSystemPlayer); }
 
+// An earlier quest may have left the player of its own collaboration.
 Task Audio::LoadCollaboSoundPlayer(std::uint64_t lifeSpan) {
-  if (CollaboSoundPlayer() || QuestManager::CurrentCollaboId().IsNullOrEmpty()) co_return;
+  String collaboId = QuestManager::CurrentCollaboId();
+  if (std::exchange(sharedPlayers->collaboId, collaboId) != collaboId) DestroyCollaboSoundPlayer();
+  if (CollaboSoundPlayer() || collaboId.IsNullOrEmpty()) co_return;
   auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(
       QuestSoundPath("Sound/se/general/snd_general_srqr"), lifeSpan);
   if (table) sharedPlayers->collaboSoundPlayer = AddLastingPlayer(*World::Current().New(CollaboPlayerName), table);

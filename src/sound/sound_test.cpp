@@ -24,7 +24,9 @@
 #include "sound/testing/sound_stage.h"
 #include "sound/testing/test_sounds.h"
 #include "state/home_state.h"
+#include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
+#include "storage/assets/life_span.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
@@ -256,6 +258,17 @@ TEST_F(SceneMusicTest, ScenesOfOneMusicLetItGoOnAndAWayInHoldsOverTheScene) {
   auto music = Sound::MenuMusicPlayer()->Table();
   for (auto& scene : engine.SceneBgmManager().Asset()->SceneBgmList)
     EXPECT_TRUE(scene.MusicNumber == -1 || music->FindRow(scene.MusicNumber)) << scene.SceneName.str();
+}
+
+TEST_F(SceneMusicTest, AGuestsSoundsEndWithTheQuestsOfItsWorld) {
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
+  auto isGuestHeardIn = [&](const char* collaboId) {
+    quest->CollaboId = collaboId;
+    Run(Sound::LoadCollaboSoundPlayer(LifeSpan::IN_BATTLES));
+    return bool(Sound::CollaboSoundPlayer());
+  };
+  EXPECT_TRUE(isGuestHeardIn("clb001"));
+  EXPECT_FALSE(isGuestHeardIn("なし"));
 }
 
 TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
