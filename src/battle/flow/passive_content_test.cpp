@@ -240,7 +240,8 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
 }
 
 // A skill that keeps switching on and off must neither leave its bonus behind nor take it back twice.
-TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn) {
+TEST_F(PassiveContentTest, InWholeBattlesOnlySkillsThatAreOnRaiseAttackAndAddBlows) {
+  using enum EnumBattleEffectPassiveSkillEffect;
   int seed = 0;
   for (const PlayQuest& played : AllBattleQuests()) {
     SetParty(DrawParty(++seed, 60));
@@ -249,12 +250,16 @@ TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn)
     while (play.RunTo(BATTLE_PHASE::AUTO_CHOICE))
       for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
         if (unit->IsDeadOrVanished() || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::SOAKING) continue;
-        int amount = 10000;
-        for (const auto& skill : unit->PassiveSkillList)
-          for (const auto& effect : skill->Effects->AtTiming.Effects)
-            if (skill->IsActive && effect.Kind == EnumBattleEffectPassiveSkillEffect::PARAM_UP && effect.Subject == 1)
-              amount += static_cast<int>(effect.Value);
+        std::uint32_t amount = 10000, blows = 1;
+        for (const auto& skill : unit->PassiveSkillList) {
+          if (!skill->IsActive) continue;
+          for (const auto& effect : skill->Effects->AtTiming.Effects) {
+            if (effect.Kind == PARAM_UP && effect.Subject == 1) amount += effect.Value;
+            if (effect.Kind == ADD_FIGHT_SKILL_NUM) blows = effect.Value;
+          }
+        }
         ASSERT_EQ(unit->AttackRate(), RateOf(amount)) << played.id.view() << ", " << unit->UnitName.view();
+        ASSERT_EQ(unit->PlainAttack->HitCount, blows) << played.id.view() << ", " << unit->UnitName.view();
       }
   }
   EXPECT_THAT(complaints, IsEmpty());

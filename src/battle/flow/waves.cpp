@@ -22,14 +22,12 @@ BattleTask BattleWaves::AwaitLoading() {
 }
 
 void BattleWaves::PrepareParty() {
-  if (!_saving.isFreshlyResumed) {
-    AccessoryEffects::ApplyToAll(Units());
-    PotentialEffects::ApplyToAll(Units());
-    _passives.FirePassiveSkills(EnumBattleTiming::BATTLE_START);
-  }
   if (_saving.isResumed) return;
+  AccessoryEffects::ApplyToAll(Units());
+  PotentialEffects::ApplyToAll(Units());
   Units().FillAllHp();
   Units().InitSp();
+  _passives.FirePassiveSkills(EnumBattleTiming::BATTLE_START);  // some look at the HP and SP that units begin with
 }
 
 void BattleWaves::ShowOpening() {
