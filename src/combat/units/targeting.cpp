@@ -237,16 +237,12 @@ void BattleUnits::DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBatt
     if (DrawCoverBy(*candidate, targetUnit)) return;
 }
 
+// A covering unit pays even if an attack that ignores it has felled the unit behind it.
 void BattleUnits::EndPassiveCovers() {
-  constexpr auto Covered = INDIVIDUAL_STATUS::PASSIVE_COVERED;
-  UnitList coverers;
   for (BaseBattleUnit* unit : AllUnitList) {
-    if (!unit->SkillIndividualStatus.IsActive(Covered)) continue;
-    BaseBattleUnit* coverer = GetBattleUnit(unit->SkillIndividualStatus.Info(Covered).Param1);
-    if (coverer && !coverers.Contains(coverer)) coverers.Add(coverer);
-    unit->SkillIndividualStatus.RemoveStatus(Covered);
+    unit->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::PASSIVE_COVERED);
+    unit->SpendPassiveCover();
   }
-  for (BaseBattleUnit* coverer : coverers) coverer->SpendPassiveCover();
 }
 
 }  // namespace velden

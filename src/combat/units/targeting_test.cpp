@@ -85,6 +85,12 @@ TEST_F(TargetingTest, APassiveCoverIsDrawnOnceAndLastsOneAction) {
   units.EndPassiveCovers();
   EXPECT_FALSE(left.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::PASSIVE_COVERED));
   EXPECT_FALSE(right.PassiveCoverList.at(0).IsActing);
+
+  DictateDraws({0.1f});
+  EXPECT_EQ(HitsOf({}, 3), "5:0");
+  left.Die();
+  units.EndPassiveCovers();
+  EXPECT_FALSE(right.PassiveCoverList.at(0).IsActing);
 }
 
 TEST_F(TargetingTest, OnlyRevivalsAimAtTheDeadAndCoversAtTheFree) {
