@@ -80,8 +80,11 @@ void BattleUnitAnomalyState::Begin(EnumBattleAnomaly anomaly) {
   Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::WOKEN_BY_HIT);
   GrowGuard(anomaly);
 
-  if (CurrentAnomaly() == EnumBattleAnomaly::LACERATION && Owner->HasRankUp())
-    Owner->SideEffect = {anomaly, AnomalySideEffect::EFFECT_TYPE::RESET_RANK_UP};
+  if (CurrentAnomaly() == EnumBattleAnomaly::LACERATION) {
+    auto isRankUp = [](const PassiveRankChange& change) { return change.Type == PassiveRankChange::TYPE::RANK_UP; };
+    std::erase_if(Owner->PassiveRankChanges, isRankUp);  // the attack has earned them, but they take hold after it
+    if (Owner->HasRankUp()) Owner->SideEffect = {anomaly, AnomalySideEffect::EFFECT_TYPE::RESET_RANK_UP};
+  }
   if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) TurnsToBlast = static_cast<int>(AnomalyEffect.Param2);
   if (IsDisabling()) Owner->RemoveCover();
   ChangeParamRates(-static_cast<int>(AnomalyEffect.Param1));

@@ -104,8 +104,12 @@ TEST_F(Ailments, ANewOneTakesBackWhatTheOldOneDid) {
   EXPECT_EQ(defenseAndSpeed(), std::pair(100, 100));
   EXPECT_FALSE(unit.SideEffect);
   unit.RaiseAttributeAttackRank(EnumAttribute::ICE, 1, 3);
+  unit.PassiveRankChanges = {
+      {PassiveRankChange::TYPE::RANK_UP, EnumParameterType::DEFENSE, 1, 3, /*IsLateEffect=*/true},
+      {PassiveRankChange::TYPE::RANK_DOWN, EnumParameterType::ATTACK, 1, 3}};
   state.Begin(LACERATION);
   EXPECT_TRUE(unit.SideEffect);
+  EXPECT_EQ(unit.PassiveRankChanges.size(), 1u);
 }
 
 TEST_F(Ailments, RequestsReplaceEachOtherUnlessRefused) {
