@@ -90,9 +90,7 @@ void ShowBlockedHit(const BaseBattleUnit& unit, int hitNo) {
 
 void PlayFall(BaseBattleUnit& unit, float delay) {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::DIE, delay});  // in the form that it still has
-  if (!unit.HasChangedForm()) return;
   unit.FormIndex = -1;
-  unit.FormChange.reset();
 }
 
 void BattleDamageReactions::Enqueue(BaseBattleUnit& targetUnit, const ReceivedHit& record) {

@@ -94,6 +94,21 @@ TEST_F(DamageActionTest, TheDecidingFallIsLeftToTheEnding) {
   EXPECT_EQ(Missions().DefeatsBySkill[SlotOf(ACTIVE_SKILL_CATEGORY::RIDER)], 3u);
 }
 
+TEST_F(DamageActionTest, TheLastEnemyFallsInTheFormThatItHas) {
+  for (int i : {1, 2}) Fell(Enemy(i));
+  BattlePassiveSkillEffects& rage =
+      *Arena::AddPassive(Enemy(0), {.kind = EnumBattleEffectPassiveSkillEffect::METAMORPHOSE}).Effects;
+  rage.Timing = EnumBattleTiming::IMMEDIATELY;
+  rage.AtTiming.Effects[0].TargetUnitList = {&Enemy(0)};
+  Enemy(0).FormIndex = 1;
+  Enemy(0).AnomalyState.Begin(EnumBattleAnomaly::POISON);
+  Enemy(0).Hp = 1;
+  Attack(Enemy(0), Player(0));
+  EXPECT_EQ(play->conductor.Phase(), BATTLE_PHASE::CLEAR);
+  EXPECT_TRUE(Enemy(0).HasChangedForm());
+  EXPECT_THAT(view.Shown<cue::FormLine>(), IsEmpty());
+}
+
 TEST_F(DamageActionTest, MissesAndHealsHaveLines) {
   Act(Player(0), Arena::AddSkill(Player(0), {.hitRate = 10}), Enemy(0));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "ATTACK_MISS"));

@@ -30,6 +30,7 @@ bool BaseBattleUnit::IsFalling() const {
 void BaseBattleUnit::Die() {
   UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   ResetState(BattleUnits::RevivalOf(*this) != Revival::TYPE::NONE);
+  FormChange.reset();  // it falls in the form that it has
   battle->units.AddDeadUnit(*this);
 }
 
