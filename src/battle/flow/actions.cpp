@@ -101,8 +101,9 @@ BattleTask BattleActions::PrepareAction() {
 // shown here, before the battle is saved again.
 BattleTask BattleActions::SkipAction() {
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
-  if (!_course.actingUnit->IsUnhindered()) ShowCue(cue::CannotAct{_course.actingUnit, _course.actingUnit->Hindrance});
-  _course.actingUnit->EndAttack();
+  BaseBattleUnit& unit = *_course.actingUnit;
+  if (!unit.IsDead() && !unit.IsUnhindered()) ShowCue(cue::CannotAct{&unit, unit.Hindrance});
+  unit.EndAttack();
   co_await ActionShown();
   ShowMoment(cue::Moment::MESSAGE_END);
   RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);

@@ -20,7 +20,7 @@ class BattleChanges : public BattlePart {
   BattleDamageReactions reactions;
   BattleTask LandHits();  // all that are queued
   static bool HasHpSpChange(const BaseBattleUnit& unit, bool isPassive);
-  void DropVainRecoveries(bool isPassive);  // recoveries of a full gauge aren't shown
+  void DropVainRecoveries(bool isPassive);  // of a full gauge, and all changes of the fallen
   BattleTask AimAtGaugeChanges(bool isPassive);
   BattleTask PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart);
   BattleTask AimAt(DAMAGE_CAMERA camera, Lane lane);

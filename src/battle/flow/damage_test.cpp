@@ -109,6 +109,25 @@ TEST_F(DamageActionTest, TheLastEnemyFallsInTheFormThatItHas) {
   EXPECT_THAT(view.Shown<cue::FormLine>(), IsEmpty());
 }
 
+TEST_F(DamageActionTest, NothingThatWasPendingIsShownOfTheFallen) {
+  Player(1).AddTavrinPassive("patience");  // brings SP to whoever is struck
+  Player(1).PassiveSkillList.back()->IsActive = true;
+  Player(1).BlockedPassives = {{BlockedPassive::REASON::NONE}};
+  Player(1).Sp = 0;
+  Player(1).Hp = 1;
+  Attack(Enemy(0), Player(1));
+  EXPECT_TRUE(Player(1).IsDead());
+  EXPECT_THAT(view.Shown<cue::DamageShot>(), IsEmpty());
+  EXPECT_THAT(view.Shown<cue::BlockedHit>(), IsEmpty());
+
+  Enemy(0).UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
+  Enemy(0).SkillStatus.Grant(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), 0, 80, 3);
+  Enemy(0).Hp = 1;
+  Attack(Enemy(0), Player(0));
+  EXPECT_TRUE(Enemy(0).IsDead());
+  EXPECT_THAT(view.Shown<cue::CannotAct>(), IsEmpty());
+}
+
 TEST_F(DamageActionTest, MissesAndHealsHaveLines) {
   Act(Player(0), Arena::AddSkill(Player(0), {.hitRate = 10}), Enemy(0));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "ATTACK_MISS"));

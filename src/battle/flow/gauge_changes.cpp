@@ -119,6 +119,7 @@ bool BattleChanges::HasHpSpChange(const BaseBattleUnit& unit, bool isPassive) {
 
 void BattleChanges::DropVainRecoveries(bool isPassive) {
   using enum HpSpChange::TYPE;
+  DropRecordsOfTheGone(AllUnits(), isPassive);
   for (BaseBattleUnit* unit : AllUnits()) {
     bool isHpFull = unit->Hp >= unit->MaxHp();
     bool isSpFull = unit->Sp >= unit->MaxSp();

@@ -49,6 +49,7 @@ void BaseBattleUnit::ResetState(bool willRevive) {
   PassiveSkillRules::TakeBackEffectsOn(*this);
   SkillIndividualStatus.EndCovers(*this);
   PassiveRankChanges.clear();
+  BlockedPassives.clear();
   ResetSkillStatuses();
   RemoveAllQuasiAnomalyStatus();
   ResetRankUps();
