@@ -180,6 +180,9 @@ void BattleUnitSkillIndividualStatus::LeaveCover(const BaseBattleUnit& owner) {
 void BattleUnitSkillIndividualStatus::EndCovers(const BaseBattleUnit& owner) {
   LeaveCover(owner);
   ReleaseCovered(owner);
+  for (BaseBattleUnit* unit : owner.battle->units.AllUnitList)
+    if (unit->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED).Param1 == owner.UnitNo)
+      unit->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::PASSIVE_COVERED);
 }
 
 }  // namespace velden

@@ -66,6 +66,13 @@ TEST_F(TargetingTest, ACoverTakesTheHitsOfTheOtherSide) {
   EXPECT_EQ(hero.IgnoredCovererNo, 3);
 }
 
+TEST_F(TargetingTest, WhoeverFallsCoversNobodyAgainstTheNextAttack) {
+  middle.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = left.UnitNo});
+  EXPECT_EQ(HitsOf({}, 4), "3:0");
+  left.Die();
+  EXPECT_EQ(HitsOf({}, 4), "4:0");
+}
+
 TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
   left.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   DictateDraws({1, 0, 1});
