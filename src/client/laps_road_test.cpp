@@ -5,6 +5,7 @@
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
 #include "api/shared/item.h"
 #include "client/testing/belongings.h"
 #include "client/testing/lap_ways.h"
@@ -481,6 +482,8 @@ TEST_F(LapsRoad, ALostBattleEndsThem) {
   WaitUntil([&] { return CountCalls("api/quest/battle/retire") == 1; }, 600);
   ExpectLapsOver();
   EXPECT_FALSE(LapSummaryModal::Current()) << "nothing was gained";
+  EXPECT_TRUE(Sent<InputQuestBattleStart>().at(0)->LogData->IsAutoLap) << "though its answer begins the laps";
+  EXPECT_TRUE(Sent<InputQuestBattleRetire>().at(0)->LogData->IsAutoLap) << "though the defeat has ended them";
 }
 
 TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {

@@ -20,7 +20,7 @@ struct CommonRaidBattleRetireLogData;
 struct CommonRaidBattleStartLogData;
 struct CommonRaidPartyTag;
 
-inline constinit Door<Ref<CommonQuestStartLogData>(const CommonPartyInfo& party, bool isRetry,
+inline constinit Door<Ref<CommonQuestStartLogData>(const CommonPartyInfo& party, bool isRetry, bool isAutoLap,
                                                    EnumQuestCategory category, const String& questId)>
     QuestStartLog;
 inline constinit Door<Ref<CommonQuestEndLogData>(const BattleReport& battle)> QuestEndLog;

@@ -40,7 +40,7 @@ template <class Input>
 Input BattleStartInput(EnumQuestCategory category, const String& questId, bool isRetry, bool isAutoLap) {
   auto party = StartingParty();
   return {questId, CategoryNumber(category), VeldenManager::state->roster->selectedPartyNo, isAutoLap,
-          QuestStartLog(*party, isRetry, category, questId)};
+          QuestStartLog(*party, isRetry, isAutoLap, category, questId)};
 }
 
 // Not at the title, where no table is loaded.

@@ -84,7 +84,8 @@ void BattleConductor::StartLaps() {
 void BattleConductor::EndLaps() {
   _course.quest->IsAutoLap = false;
   UseSavedSettings();
-  if (_course.phase != BATTLE_PHASE::DEFEAT && _course.phase != BATTLE_PHASE::RAID_DEFEAT)
+  bool isLost = _course.phase == BATTLE_PHASE::DEFEAT || _course.phase == BATTLE_PHASE::DEFEAT_BY_TURNS;
+  if (!isLost)  // a lost lap stays one in its log
     _course.battle.missions.UpdatePlayStyle(_course.settings.AutoType);
 }
 

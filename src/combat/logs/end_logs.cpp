@@ -48,7 +48,7 @@ const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
 
 const DoorWay questRetireLog(QuestRetireLog, [](RetireReason reason, const BattleReport& battle) {
   auto log = ClosingLog<CommonQuestRetireLogData>(battle);
-  log->IsAutoLap = IsLapRunning();
+  log->IsAutoLap = IsOfLap(static_cast<PLAY_STYLE>(log->PlayStyle));  // the laps have ended with the defeat
   log->RetireType = static_cast<std::uint32_t>(reason);
   if (battle.resume) {
     log->RetireTurn = battle.resume->Turn;

@@ -49,14 +49,14 @@ Array<Ref<CommonQuestStartRiderInfo>> StartInfos(const CommonPartyInfo& party, E
   return infos.ToArray();
 }
 
-const DoorWay questStartLog(QuestStartLog, [](const CommonPartyInfo& party, bool isRetry, EnumQuestCategory category,
-                                              const String& questId) {
+const DoorWay questStartLog(QuestStartLog, [](const CommonPartyInfo& party, bool isRetry, bool isAutoLap,
+                                              EnumQuestCategory category, const String& questId) {
   BattleMenuSettings menu = BattleCommon::CurrentMenuSettings();
   return New<CommonQuestStartLogData>(CommonQuestStartLogData{
       .PartyCombatPower = UnitStats::GetCombatPower(party.TagListArray),
       .BattleSpeed = menu.speedId,
       .AutoType = menu.autoId,
-      .IsAutoLap = IsLapRunning(),
+      .IsAutoLap = isAutoLap,
       .SkipsPerformances = menu.demoSkipId,
       .RetryType = isRetry ? 2u : 1u,
       .MasterPartySkillId = party.PartySkill,

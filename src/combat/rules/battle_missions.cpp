@@ -117,7 +117,7 @@ void BattleMissions::UpdatePlayStyle(AUTO_TYPE autoType) {
   bool isAuto = autoType != AUTO_TYPE::NONE, wasAuto = PlayStyle != MANUAL;
   if (isAuto != wasAuto)
     PlayStyle = SEMI_AUTO;
-  else if (PlayStyle == AUTO_LAP || PlayStyle == LIMITED_AUTO_LAP)
+  else if (IsOfLap(PlayStyle))
     PlayStyle = FULL_AUTO;
   TraceStyle(PlayStyle);
 }

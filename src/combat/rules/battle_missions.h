@@ -11,6 +11,9 @@ struct Battle;
 struct BattleInterruptionMission;
 
 enum class PLAY_STYLE : std::uint32_t { AUTO_LAP, FULL_AUTO, SEMI_AUTO, MANUAL, LIMITED_AUTO_LAP, NONE = 0xFFFFFFFF };
+constexpr bool IsOfLap(PLAY_STYLE style) {
+  return style == PLAY_STYLE::AUTO_LAP || style == PLAY_STYLE::LIMITED_AUTO_LAP;
+}
 
 // What BattleInterruptionMission holds. The player's side includes friends.
 struct MissionCounters {
