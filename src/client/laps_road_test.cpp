@@ -33,6 +33,7 @@
 #include "state/quest/tally.h"
 #include "state/quests_state.h"
 #include "state/roster/growth_rules.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 
@@ -475,6 +476,9 @@ TEST_F(LapsRoad, ALostBattleEndsThem) {
   });
   ArriveAtHome();
   SaveLocal(LapHelpMark{.IsHelpChecked = true});
+  auto settings = UserLocalData::Load();
+  settings->AutoType = static_cast<std::uint32_t>(AUTO_TYPE::AUTO_ATTACK);
+  UserLocalData::Save(settings);
   TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
   StartLaps();
   Touch("はい");  // though the party is weak
@@ -484,6 +488,8 @@ TEST_F(LapsRoad, ALostBattleEndsThem) {
   EXPECT_FALSE(LapSummaryModal::Current()) << "nothing was gained";
   EXPECT_TRUE(Sent<InputQuestBattleStart>().at(0)->LogData->IsAutoLap) << "though its answer begins the laps";
   EXPECT_TRUE(Sent<InputQuestBattleRetire>().at(0)->LogData->IsAutoLap) << "though the defeat has ended them";
+  WaitFor("もう一度挑戦");
+  EXPECT_FALSE(app->stage.IsShown("_skillAutoAdvice")) << "the lap used skills, whatever is set";
 }
 
 TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {

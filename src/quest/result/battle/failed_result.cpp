@@ -105,7 +105,8 @@ void BattleFailedResult::Open() {
   }
   bool isTutorialBattle = mayRetry && IsInTutorial();  // the tutorial goes on only after a win
   _questListBackButton->gameObject().SetActive(!isTutorialBattle);
-  _skillAutoAdvice->SetActive(BattleCommon::CurrentMenuSettings().autoId == SlotOf(AUTO_TYPE::AUTO_ATTACK));
+  bool isLap = IsOfLap(BattleCommon::Battle->missions.PlayStyle);  // which uses skills, whatever is set
+  _skillAutoAdvice->SetActive(!isLap && BattleCommon::CurrentMenuSettings().autoId == SlotOf(AUTO_TYPE::AUTO_ATTACK));
   ShowPower(isTutorialBattle);
   ShowAttributes();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
