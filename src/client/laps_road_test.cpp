@@ -6,6 +6,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
+#include "api/quest/quest_list.h"
 #include "api/shared/item.h"
 #include "client/testing/belongings.h"
 #include "client/testing/lap_ways.h"
@@ -24,6 +25,7 @@
 #include "quest/play/battle_scene.h"
 #include "roster/views/parts/reward_list.h"
 #include "sandbox/player/arena_run.h"
+#include "sandbox/player/clock.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "state/content_release.h"
@@ -302,12 +304,26 @@ TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
   StartAtQuestDetail(80);
   ContentRelease::SetStage("チャレンジクエスト", 0);  // not yet announced
   StartLaps();
-  WaitUntil([&] { return app->stage.IsShown("チャレンジクエスト解放！"); }, 600);
-  Touch("いいえ");
+  WaitForSummary();
+  app->stage.Wait(2);
   Touch(CloseSummary);
+  WaitFor("はい");
+  EXPECT_TRUE(app->stage.IsShown("チャレンジクエスト解放！"));
+  Touch("いいえ");
   WaitFor("クエスト一覧");
   ExpectLapsOver();
   EXPECT_EQ(CountCalls("api/quest/battle/start"), 1);
+}
+
+TEST_F(LapsRoad, TheirSummaryIsReadBeforeTheWayLeadsOutOfAnEndedQuest) {
+  StartAtQuestDetail(80);
+  StartLaps();
+  WaitForScene("QuestResult");
+  QuestManager::Current()->CurrentNode()->NodeInfo->EndDate = sandbox::Now() - 1;
+  WaitForSummary();
+  Touch(CloseSummary);
+  Touch("OK");
+  WaitForScene("QuestStorySelect");
 }
 
 TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {

@@ -5,6 +5,7 @@
 #include "frame/scenes/scene_history.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
+#include "quest/laps/lap_summary.h"
 #include "quest/parts/play_cost.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/result_screen.h"
@@ -60,6 +61,7 @@ bool ResultScreenBase::RefuseReplayIfShort() {
 }
 
 Task ResultScreenBase::LeaveClosedQuest() {
+  while (LapSummaryModal::MustBeClosedFirst()) co_await NextFrame();  // it would go with the scene, unread
   if (co_await ReportResultSeen()) LeaveEndedQuest(this);
 }
 

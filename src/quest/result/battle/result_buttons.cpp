@@ -105,6 +105,7 @@ Task BattleResultScreen::AnnounceReleases() {
     co_await ExchangeReleaseModal::Tell(offers[0]);
   while (IsReleaseDue()) {
     if (_questManager->IsAutoLap) StopAutoLap();
+    while (LapSummaryModal::MustBeClosedFirst()) co_await NextFrame();  // the player may leave for the feature
     co_await WaitForSecondsRealTime(1);
     Destination destination = co_await AnnounceRelease();
     if (IsScene(destination)) co_await CoverForRelease();
