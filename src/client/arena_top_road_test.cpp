@@ -195,6 +195,7 @@ TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsRe
     Touch("閉じる");
   }
   WaitFor("_rankingButton");
+  EXPECT_FALSE(app->stage.IsShown("_hiddenNews")) << "he has seen all results";
   Look("arena_top_ended");
   Touch("_lockButtons2");
   WaitFor("OK");

@@ -15,6 +15,7 @@
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -107,6 +108,7 @@ bool TopHundredPanel::TakeFirstLook() {
       !marks.SetTopRankingSeen(true))
     return false;
   marks.Save();
+  VeldenManager::state->onNotices.Invoke();
   return true;
 }
 
