@@ -460,6 +460,7 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   Look("tower_ranking_final");
   EXPECT_TRUE(app->stage.IsShown("最終結果"));
   EXPECT_TRUE(TowerLocalData::Load().HasSeenEndRanking);
+  EXPECT_FALSE(app->stage.IsShown("_hiddenNews"));
   Touch("_followUser");
   WaitForScene("TowerLog");
   WaitFor("_storyButton");

@@ -17,6 +17,7 @@
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -95,6 +96,7 @@ void FinalDefeatRankingScreen::ShowRanking() {
   if (state == FINAL_RANKING && marks.EnteredTowerId == TowerCommon::CurrentTowerId() && !marks.HasSeenEndRanking) {
     marks.HasSeenEndRanking = true;
     marks.Save();
+    VeldenManager::state->onNotices.Invoke();
   }
   bool isTopReached = TowerCommon::IsPastTop();
   _ranking.TargetTopShare = 0;
