@@ -2,6 +2,7 @@
 // both when the app is killed.
 #include <gmock/gmock.h>
 
+#include "api/box/tavrins.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -18,6 +19,8 @@
 #include "modes/raid/result/defeat_screen.h"
 #include "state/holdings.h"
 #include "state/modes/tower_floors.h"
+#include "state/roster_state.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -433,6 +436,21 @@ TEST_F(RaidResultsRoad, ALostFightWithAFloorsBossLooksLikeNoWin) {
   EXPECT_FALSE(app->stage.IsShown("決着！"));
   PassTo("Tower");
   EXPECT_EQ(RunOnServer().floor, 30u);
+}
+
+TEST_F(RaidResultsRoad, WhoHurriesOnHearsTheNewsBeforeTheFloorsResult) {
+  StartInTower(30, FullProgress, [](auto&, sandbox::TowerRun& run) {
+    MeetFloorBoss(run);
+    run.floorBoss->CurrentHp = 1;
+  });
+  Fight();
+  VeldenManager::state->roster->lastProficiencyCapRise = New<CommonProficiencyCapRise>(true, 15u, 20u);
+  Touch(Ok);
+  Touch(Ok);  // while the proficiency is still being counted
+  WaitUntil([this] { return app->stage.IsShown("熟練度Lv上限解放"); });
+  EXPECT_FALSE(app->stage.IsShown("_clearFloorText"));
+  Touch("閉じる");
+  WaitUntil([this] { return app->stage.IsShown("_clearFloorText"); });
 }
 
 TEST_F(RaidResultsRoad, TheLastPictureOfAWonBattleGoesWithItsResult) {

@@ -113,13 +113,21 @@ Task RaidBattleResultScreen::OnOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_page == Page::RESULT) {
     Open(Page::TAVRIN_PROFICIENCY);
-  } else if (_page == Page::TAVRIN_PROFICIENCY && HasTrueLimitBreak()) {
-    Open(Page::TAVRIN_TRUELIMITBREAK);
   } else {
     _okButton->interactable = false;
-    StartTask(Leave());
+    StartTask(GoOn());
   }
   co_return;
+}
+
+// A page that is still coming in first shows its last state, and tells its news.
+Task RaidBattleResultScreen::GoOn() {
+  _staging->Tap();
+  co_await _pageTask.AnyEnd();
+  if (_page == Page::TAVRIN_PROFICIENCY && HasTrueLimitBreak())
+    Open(Page::TAVRIN_TRUELIMITBREAK);
+  else
+    co_await Leave();
 }
 
 // ---- the ways out

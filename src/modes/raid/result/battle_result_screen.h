@@ -30,6 +30,7 @@ class RaidBattleResultScreen : public RaidResultScreen {
   bool HasTrueLimitBreak() const;
 
   Task OnOkButtonClicked() override;  // also while a page is still coming in
+  Task GoOn();
   Task Leave();
 
   Part<Animator> _resultAnimator{this, "_resultAnimator"};
