@@ -114,4 +114,14 @@ void ReplaceAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) {
          WithoutGone<MasterAccessory>(accessories, &CommonBoxAccessory::MasterAccessoryId));
 }
 
+void NoteProficiencyCapRise(const Ref<CommonProficiencyCapRise>& rise) {
+  auto& last = VeldenManager::state->roster->lastProficiencyCapRise;
+  auto noted = New<CommonProficiencyCapRise>(rise ? *rise : CommonProficiencyCapRise());
+  if (last->IsRelease && !noted->IsRelease) {
+    noted->IsRelease = true;
+    noted->LimitLevel = last->LimitLevel;
+  }
+  last = noted;
+}
+
 }  // namespace velden

@@ -9,6 +9,7 @@ struct CommonBoxAccessory;
 struct CommonBoxRider;
 struct CommonBoxTavrinsOfRider;
 struct CommonBoxTavrin;
+struct CommonProficiencyCapRise;
 struct TavrinInfo;
 
 // These throw BrokenData if something is nil, or if a single record has an id that the tables don't know. In the list
@@ -35,5 +36,8 @@ void ReplaceStock(const CommonBoxTavrinsOfRider& stock);  // of one person
 void ReplaceStocks(const Array<Ref<CommonBoxTavrinsOfRider>>& stocks);
 
 void ReplaceAccessories(const Array<Ref<CommonBoxAccessory>>& accessories);
+
+// After a battle. Null: none. News of an earlier rise that the player hasn't seen yet, as in auto laps, stays due.
+void NoteProficiencyCapRise(const Ref<CommonProficiencyCapRise>& rise);
 
 }  // namespace velden

@@ -2,13 +2,18 @@
 
 #include <gmock/gmock.h>
 
+#include "api/box/tavrins.h"
 #include "api/quest/arena_ranking.h"
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/events.h"
 #include "api/quest/progress.h"
+#include "api/quest/settlement.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
+#include "api/user/profile.h"
 #include "basics/kept_objects.h"
 #include "master/record_codecs.h"
 #include "net/codec/resolver.h"
@@ -17,6 +22,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
 #include "state/quests_state.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -66,6 +72,16 @@ TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
     SetServerTime(now);
     EXPECT_EQ(state.quests->questSkipInfo->IsUnlimitedNow(), now == 100);
   }
+}
+
+TEST_F(StandingsTest, ARaisedProficiencyCapStaysNewsThroughLaterPlays) {
+  QuestManager::Create();
+  for (CommonProficiencyCapRise rise : {CommonProficiencyCapRise{true, 10, 15}, {false, 15, 15}})
+    Settle(Filled(OutputQuestBattleSkip{.TavrinProficiencyLimitLevel = New<CommonProficiencyCapRise>(rise)}));
+  const CommonProficiencyCapRise& last = *state.roster->lastProficiencyCapRise;
+  EXPECT_TRUE(last.IsRelease);
+  EXPECT_EQ(last.LimitLevel, 15);
+  EXPECT_EQ(last.BeforeLimitLevel, 15) << "the next result counts from the cap that was there before its play";
 }
 
 TEST(QuestRecordsTest, AnAnswerThatIsNoRecordIsNoSuccess) {

@@ -1,6 +1,7 @@
 // The answers use the same field names, so each step below works for every answer that has its fields.
 #include "api/quest/settlement.h"
 
+#include "api/box/box_cache.h"
 #include "api/box/tavrins.h"
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_end.h"
@@ -21,7 +22,6 @@
 #include "state/holdings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
-#include "state/roster_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 
@@ -115,7 +115,7 @@ void SetGains(QuestManager& quest, const Output& answer) {
   quest.PlayerBefore = answer.AddUserParam;
   quest.HasLeveledUp = answer.IsLevelUp;
   quest.TavrinProficiencyInfoList.AddRange(answer.TavrinProficiencyInfoArray);
-  VeldenManager::state->roster->lastProficiencyCapRise = answer.TavrinProficiencyLimitLevel;
+  NoteProficiencyCapRise(answer.TavrinProficiencyLimitLevel);
 }
 
 template <class Output>

@@ -1,5 +1,6 @@
 #include "api/tower/raid_request.h"
 
+#include "api/box/box_cache.h"
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
 #include "api/quest/battle_rewards.h"
@@ -22,7 +23,6 @@
 #include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
-#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -113,8 +113,7 @@ void ApplyRaidResult(const Ref<OutputRaidBattleResult>& answer) {
 void ApplyRaidEnd(const Ref<OutputRaidBattleEnd>& answer) {
   ApplyRaidResult(answer);
   DismissSupportParty();
-  auto& limit = answer->TavrinProficiencyLimitLevel;
-  VeldenManager::state->roster->lastProficiencyCapRise = limit ? limit : New<CommonProficiencyCapRise>();
+  NoteProficiencyCapRise(answer->TavrinProficiencyLimitLevel);
   if (Ptr<QuestManager> quest = QuestManager::Current())
     quest->TavrinProficiencyInfoList.AddRange(answer->TavrinProficiencyInfoArray);
 }
