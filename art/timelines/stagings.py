@@ -11,6 +11,7 @@ BLESSING_SECONDS, PEAK = 2.4, 1.4
 CUT = 0.75  # from the close view to the wide one
 LUNGE = 0.4  # how far the clip of a strike goes forward by itself, in heights
 HIPS = "0"
+BESIDE = 68  # degrees from which neither a mane nor antlers hide the rider's face
 
 
 def span_of(actor):
@@ -70,17 +71,17 @@ def mounting(tag):
     span = span_of(tag)
     first = View(-62, 2, span * 1.2, tag.height * 0.42, roll=6)
     moves = [(0.65, View(-58, 6, span * 1.05, tag.height * 0.72, roll=2), soft),
-             (1.5, View(-50, 14, span * 0.9, tag.height * 0.58, tag.length * 0.1, roll=-4), soft)]
+             (1.5, View(-BESIDE, 3, span * 1.05, tag.height * 0.58, tag.length * 0.1, roll=-4), soft)]
     return Staging(1.5, [Shot(0, first, moves)],
                    [Placed("dust", 0.95, (0, 0, 0), tag.height * 0.6)])
 
 
 def roar(tag):
-    """The second cut-in: the tavrin's face, then both of them."""
+    """The second cut-in: the tavrin's face, then both of them, from the side to which the rider turns."""
     span, face, front = span_of(tag), tag.height * 0.48, tag.length * 0.35
-    moves = [(0.5, View(-14, 2, span * 0.68, face, front, roll=-3), steady),
-             (1.6, View(-46, 10, span * 1.15, tag.height * 0.55, lens=50, roll=5), arriving)]
-    return Staging(1.6, [Shot(0, View(-8, 4, span * 0.74, face, front), moves, shake_at=0.6)],
+    moves = [(0.5, View(14, 2, span * 0.68, face, front, roll=3), steady),
+             (1.6, View(BESIDE, 3, span * 1.2, tag.height * 0.55, tag.length * 0.1, lens=50, roll=-5), arriving)]
+    return Staging(1.6, [Shot(0, View(8, 4, span * 0.74, face, front), moves, shake_at=0.6)],
                    [Placed("radiance", 0.6, (0, 0.05, 0), span / 1.8)])
 
 
