@@ -15,6 +15,7 @@
 #include "combat/battle.h"
 #include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/testing/arena.h"
 #include "combat/units/individual_status.h"
@@ -427,6 +428,17 @@ TEST_F(GaugesTest, ATurnsStartNamesItsPassivesWhileTheyTakeHold) {
   double begun = stage.world.time;
   ASSERT_TRUE(play.RunTo(BATTLE_PHASE::BEFORE_ACTION));
   EXPECT_LT(stage.world.time - begun, 4.3) << "no more than the SP gauges take for both recoveries";
+}
+
+// The gauges are there before the passives that may raise a maximum.
+TEST_F(GaugesTest, ATurnsStartMeasuresSpByItsNewMaximum) {
+  BeginByHand();
+  BaseBattleUnit& unit = *QuestPlay::Units().PlayerList[0];
+  unit.Sp = unit.MaxSp();
+  ShowCue(cue::TurnGauges{{&unit}});
+  SkillEffects::RaiseMaxSp(unit.MaxSp(), unit);
+  ShowCue(cue::ActionOrder{});
+  EXPECT_EQ(GaugeOf(unit).FindDeep("_SpSlider")->Get<Image>()->fillAmount, 0.5f);
 }
 
 TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {
