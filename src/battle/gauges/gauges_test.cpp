@@ -355,6 +355,18 @@ TEST_F(GaugesTest, APassiveThatBringsItsOwnerBackHasAnIcon) {
   }
 }
 
+TEST_F(GaugesTest, WhoeverStandsOnInsteadOfFallingIsNotCrossedOut) {
+  QuestPlay& play = BeginByHand();
+  BaseBattleUnit& unit = Enemy();
+  unit.AddRiderPassive("standing_fall");
+  unit.PassiveSkillList.back()->IsActive = unit.IsSwitchablePassiveListStale = true;
+  unit.Hp = 1;
+  play.Choose(*play.Actor().PlainAttack, unit.UnitNo);
+  stage.WaitUntil([&] { return unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE); });
+  EXPECT_FALSE(stage.IsShown("_UIActionOrder/downImage"));
+  EXPECT_THAT(IconsOf(unit), ElementsAre("icon_buff_16"));
+}
+
 TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   BeginByHand();
   BaseBattleUnit& unit = Enemy();
