@@ -120,6 +120,10 @@ TEST_F(BattleShotsTest, FramesARaid) {
   ShootTurn("raid", {0, 1, 2, 6, 7, 8}, {4});
   Shoot("raid_down", SHOT_TYPE::ENEMY_ALL_DEAD, 4, {});
   Shoot("raid_win", SHOT_TYPE::RAID_WIN, 0, {});
+
+  for (int friendly : {6, 7, 8}) preview->SetUnit(friendly, 0, 0);
+  AwaitModels();
+  Shoot("raid_alone_hit_party", SHOT_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAMERA::PLAYER_ALL), {0, 1, 2}, MessageTop);
 }
 
 }  // namespace
