@@ -103,6 +103,9 @@ TEST_F(BattleShotsTest, FramesADragonAndThenASlime) {
   Show(SHOT_TYPE::TURN_START);
   SetEnemies({0, Slime, 0});
   ShootTurn("small", {0, 1, 2}, {4});
+  preview->SetUnit(2, 0, 0);
+  AwaitModels();
+  Shoot("small_hit_pair", SHOT_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAMERA::PLAYER_ALL), {0, 1}, MessageTop);
 }
 
 TEST_F(BattleShotsTest, KeepsItsWidthOnALongPhone) {
