@@ -231,7 +231,8 @@ TEST_F(TalkTagsTest, TheNoticeOfTrustWaitsForItsButtonAndNeverGoesBelowZero) {
 TEST_F(TalkTagsTest, AFiguresEffectIsMadeOnceAndStoppedOrRemoved) {
   Open(String(Cast) + "<effect,Effect/ef_talk/ef_heart>",
        "<charaIn,aoi,0><characterEffectStart,0,4><monsterEffectStart,0,4><characterEffectStart,0,5>"
-       "<characterEffectStart,0,4x><touch><characterEffectStop,0,4,1><touch><characterEffectStop,0,4>");
+       "<characterEffectStart,0,4x><touch><characterEffectStop,0,4,1><touch><characterEffectStart,0,4>"
+       "<characterEffectStop,0,4,1><characterEffectStart,0,4,1><touch><characterEffectStop,0,4>");
   ASSERT_EQ(Left().anchor->GetInChildren<FigureEffect>().size(), 1u);
   GameObject& effect = OfLeft<FigureEffect>().gameObject();
   EXPECT_EQ(effect.parent()->name, "_j004");
@@ -239,6 +240,8 @@ TEST_F(TalkTagsTest, AFiguresEffectIsMadeOnceAndStoppedOrRemoved) {
   Next();
   stage.Wait(2);
   EXPECT_FALSE(effect.Get<ParticleSystem>()->IsAlive());
+  Next();
+  EXPECT_TRUE(effect.Child(0)->Get<ParticleSystem>()->IsEmitting()) << "it began again while the last of it died out";
   Next();
   EXPECT_TRUE(Left().anchor->GetInChildren<FigureEffect>(/*inactiveToo=*/true).empty());
 }
