@@ -631,6 +631,16 @@ TEST_F(EditorHabits, WhatWasNotSavedComesBackAfterACrash) {
   stage.Step(2);
   EXPECT_EQ(Body(), "<touch>first, and more");
   EXPECT_TRUE(editor().Script().IsDirty());
+  Open("<choice><answer,a>b</answer></choice>");
+  stage.Tap("0:");
+  stage.Step(2);
+  stage.Tap("1/Value");
+  stage.Type("c");
+  stage.Wait(3);
+  crash();
+  stage.PressKeys(Keyboard::ESCAPE);
+  stage.Step(2);
+  EXPECT_EQ(Body(), "<choice><answer,a>bc</answer></choice>");
 
   stage.Wait(3);
   crash();

@@ -235,13 +235,20 @@ class TagParamPairs : public ArgumentField {
     field.onEndEdit.Add(Guard(this, [this](const String&) { CommitFields(); }));
   }
   void CommitFields() {
+    if (auto typed = Typed()) ReplaceArgumentsFromHere(*typed);
+  }
+  void CommitTyping(EditedScript& script) const override {
+    int row = script.PlaceOf(_row.id);
+    if (auto typed = Typed(); typed && row >= 0) SetArgumentsFromHere(script, row, *typed);
+  }
+  std::optional<std::vector<String>> Typed() const {  // none: the fields show what is in the tag
     std::vector<String> written = ArgumentsFromHere(_row), surplus, shown, values = FilledPairs();
     for (InputField* each : Fields()) shown.push_back(each->Text());
     for (std::size_t i = shown.size(); i < written.size(); ++i) surplus.push_back(written[i]);  // a fourth answer
     written.resize(shown.size(), "");
-    if (shown == written) return;
+    if (shown == written) return {};
     values.insert(values.end(), surplus.begin(), surplus.end());
-    ReplaceArgumentsFromHere(std::move(values));
+    return values;
   }
   std::vector<String> FilledPairs() const {
     std::vector<String> values, pair;
@@ -351,14 +358,18 @@ void ArgumentField::ReplaceArgument(const String& value) {
   });
 }
 
-void ArgumentField::ReplaceArgumentsFromHere(std::vector<String> values) {
+void ArgumentField::ReplaceArgumentsFromHere(const std::vector<String>& values) {
   Edit([&](EditedScript& script, int row) {
-    std::vector<String> arguments = script.rows()[row].Arguments();
-    arguments.resize(_param, "");
-    arguments.insert(arguments.end(), values.begin(), values.end());
-    script.SetText(row, script.rows()[row].With(arguments));
+    SetArgumentsFromHere(script, row, values);
     Refresh(script.rows()[row]);
   });
+}
+
+void ArgumentField::SetArgumentsFromHere(EditedScript& script, int row, const std::vector<String>& values) const {
+  std::vector<String> arguments = script.rows()[row].Arguments();
+  arguments.resize(_param, "");
+  arguments.insert(arguments.end(), values.begin(), values.end());
+  script.SetText(row, script.rows()[row].With(arguments));
 }
 
 void ArgumentField::Edit(const Action<EditedScript&, int>& change) {
