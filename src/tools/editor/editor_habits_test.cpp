@@ -760,6 +760,14 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   PressTyped(Keyboard::ESCAPE, KeyCommand::BACK);
   EXPECT_THAT(Body(), testing::StartsWith("one!!!")) << "what is being typed stays";
 
+  Open("one");
+  stage.Tap("0:");
+  stage.Tap("_paramView/_input");
+  stage.Type("<touch>two");
+  stage.PressKeys('S', {Keyboard::CONTROL});  // a question takes the focus
+  stage.PressKeys(Keyboard::ESCAPE);
+  EXPECT_EQ(Body(), "one<touch>two");
+
   stage.Tap("_talkScriptTitle");
   stage.Type("一<,>話");
   PressTyped(Keyboard::ENTER, KeyCommand::ENTER);

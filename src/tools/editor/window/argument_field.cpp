@@ -102,7 +102,11 @@ class TagParamFreeText : public ArgumentField {
                  : script.SetTyped(row, _input->Text());
   }
   void ReplaceRow(const String& text) {
-    Edit([&](EditedScript& script, int row) { script.SetTyped(row, text); });
+    Edit([&](EditedScript& script, int row) {
+      script.SetTyped(row, text);
+      _row = script.rows()[row];
+      _input->SetTextWithoutNotify(Shown(_row));  // its tags have rows of their own now
+    });
     // A press that has ended the typing must stay over its row until it is released.
     if (Input::ThisFrame().touches.empty()) ScriptEditor::Instance()->ShowSelected();
   }
