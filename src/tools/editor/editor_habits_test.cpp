@@ -617,30 +617,30 @@ TEST_F(EditorHabits, WhatWasNotSavedComesBackAfterACrash) {
     Templates::Create("UI/Developer/Editor/Editor", stage.canvas);
     stage.Step(3);
   };
-  Open("<touch>first");
-  stage.Tap("1:");
-  stage.Step(2);
-  stage.Tap("_paramView/_input");
-  stage.Type(", and more");  // and he is still in the field
-  stage.Wait(3);
-  crash();
-  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::HasSubstr("new_talkScript"));
-  EXPECT_FALSE(stage.IsShown("Dialog/_save"));
-  stage.Look("editor_backup");
-  stage.PressKeys(Keyboard::ESCAPE);
-  stage.Step(2);
-  EXPECT_EQ(Body(), "<touch>first, and more");
-  EXPECT_TRUE(editor().Script().IsDirty());
-  Open("<choice><answer,a>b</answer></choice>");
-  stage.Tap("0:");
-  stage.Step(2);
-  stage.Tap("1/Value");
-  stage.Type("c");
-  stage.Wait(3);
-  crash();
-  stage.PressKeys(Keyboard::ESCAPE);
-  stage.Step(2);
-  EXPECT_EQ(Body(), "<choice><answer,a>bc</answer></choice>");
+  struct Case {
+    const char* script;
+    int row;
+    const char *field, *typed, *after;
+  };
+  for (auto [script, row, field, typed, after] :
+       {Case{"<touch>first", 1, "_paramView/_input", ", and more", "<touch>first, and more"},
+        Case{"<goto,a><goto,a>", 0, "_paramView/_input", "b", "<goto,ab><goto,ab>"},
+        Case{"<choice><answer,a>b</answer></choice>", 0, "1/Value", "c", "<choice><answer,a>bc</answer></choice>"}}) {
+    Open(script);
+    editor().MarkAlike(row);
+    stage.Step(2);
+    stage.Tap(field);
+    stage.Type(typed);  // and he is still in the field
+    stage.Wait(3);
+    crash();
+    EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::HasSubstr("new_talkScript"));
+    EXPECT_FALSE(stage.IsShown("Dialog/_save"));
+    if (row == 1) stage.Look("editor_backup");
+    stage.PressKeys(Keyboard::ESCAPE);
+    stage.Step(2);
+    EXPECT_EQ(Body(), after);
+    EXPECT_TRUE(editor().Script().IsDirty());
+  }
 
   stage.Wait(3);
   crash();

@@ -98,8 +98,7 @@ class TagParamFreeText : public ArgumentField {
   void CommitTyping(EditedScript& script) const override {
     int row = script.PlaceOf(_row.id);
     if (row < 0 || _input->Text() == Shown(_row)) return;
-    _row.IsTag() ? script.SetText(row, TextWith(script.rows()[row], _param, _input->Text()))
-                 : script.SetTyped(row, _input->Text());
+    _row.IsTag() ? SetArgument(script, row, _input->Text()) : script.SetTyped(row, _input->Text());
   }
   void ReplaceRow(const String& text) {
     Edit([&](EditedScript& script, int row) {
@@ -356,10 +355,14 @@ void ArgumentField::LateUpdate() {
 
 void ArgumentField::ReplaceArgument(const String& value) {
   Edit([&](EditedScript& script, int row) {
-    for (int each : RowsChangedWith(script, row))
-      script.SetText(each, TextWith(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
+    SetArgument(script, row, value);
     Refresh(script.rows()[row]);  // also if the change was refused
   });
+}
+
+void ArgumentField::SetArgument(EditedScript& script, int row, const String& value) const {
+  for (int each : RowsChangedWith(script, row))
+    script.SetText(each, TextWith(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
 }
 
 void ArgumentField::ReplaceArgumentsFromHere(const std::vector<String>& values) {

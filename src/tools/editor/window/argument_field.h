@@ -24,6 +24,8 @@ class ArgumentField : public Component {
   void Edit(const Action<EditedScript&, int>& change);  // changes its row, wherever that is by now
   // Replaces this argument and all after it.
   void ReplaceArgumentsFromHere(const std::vector<String>& values);
+  // The same, also in a copy of the script.
+  void SetArgument(EditedScript& script, int row, const String& value) const;
   void SetArgumentsFromHere(EditedScript& script, int row, const std::vector<String>& values) const;
   const TagParam& Declared() const { return PanelOf(_row).params[_param]; }
 
