@@ -205,6 +205,9 @@ TEST_F(TalkTagsTest, ABackgroundChangesInTheMiddleOfItsFadeOrAtATouch) {
   Touch();
   EXPECT_FALSE(View().backgroundImage->sprite);
   EXPECT_EQ(View().backgroundFadeImage->color->a, 0);
+  Open("", "");  // the next preview of a writer, who hasn't chosen a background yet
+  EXPECT_EQ(View().backgroundImage->color.value, (Color{0, 0, 0, 1}));
+  EXPECT_FALSE(stage.IsShown(*View().crystalImage));
 }
 
 TEST_F(TalkTagsTest, AColorThatDoesNotWaitFadesInBesideTheScriptAndNeverOverALaterOne) {
