@@ -218,6 +218,10 @@ TEST_F(TalkTagsTest, AColorThatDoesNotWaitFadesInBesideTheScriptAndNeverOverALat
   stage.Wait(1.2);
   EXPECT_EQ(View().backgroundImage->color.value, (Color{0, 0, 1, 1}));
   EXPECT_EQ(View().backgroundFadeImage->color->a, 0);
+  Open("", "<bgColor,#FF0000,1,5,0>");
+  stage.Wait(1);
+  Open("", "");
+  EXPECT_EQ(View().backgroundFadeImage->color->a, 0) << "nor over the next script";
 }
 
 TEST_F(TalkTagsTest, TheNoticeOfTrustWaitsForItsButtonAndNeverGoesBelowZero) {

@@ -76,6 +76,7 @@ void TalkScriptView::ResetForScript() {
   backgroundImage->sprite = crystalImage->sprite = nullptr;
   backgroundImage->color = Color{0, 0, 0, 1};
   backgroundImage->isGray = false;
+  backgroundFadeImage->color = Color{0, 0, 0, 0};
   crystalImage->gameObject().SetActive(false);
 }
 
