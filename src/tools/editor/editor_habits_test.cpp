@@ -142,6 +142,8 @@ TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
   PressTyped(Keyboard::ESCAPE, KeyCommand::BACK);
   stage.PressKeys(Keyboard::DELETE);
   EXPECT_EQ(editor().Script().Count(), 5) << "the selected row is hidden";
+  stage.PressKeys(Keyboard::UP, {Keyboard::CONTROL, Keyboard::SHIFT});
+  EXPECT_EQ(Body(), "one<wait, 1>two<touch>three") << "nor is it moved unseen";
   stage.PressKeys('H', {Keyboard::CONTROL});
   PressTyped(Keyboard::BACKSPACE, KeyCommand::BACKSPACE, "", true);
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
