@@ -214,7 +214,10 @@ TEST_F(HomeRoad, ALikesMissionCountsThoughTheNewsAreReadFirst) {
   VisitPresents();
   Touch("一括いいね");
   WaitUntil([this] { return CountCalls("api/like/execute") == 1; });
+  BreakCall("user/resource");
   Touch("閉じる");
+  app->stage.Wait(1);
+  MendCall("user/resource");
   Touch("_newsButton");
   Touch("閉じる");
   app->stage.Wait(2);
