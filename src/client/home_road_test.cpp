@@ -362,6 +362,13 @@ TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
   tournament.EndDate = tournament.ResultsEndDate = Utility::GetServerTimeNow();
   WaitFor("_questButton");
   EXPECT_FALSE(app->stage.IsShown("_questBattleArenaButton"));
+
+  VeldenState& state = *VeldenManager::state;
+  state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();
+  for (std::uint32_t stamina : {0u, state.questStaminaMax}) {
+    state.questStaminaAtLastRecovery = stamina;
+    WaitUntil([=, this] { return app->stage.IsShown("_questButtonInfo") == (stamina > 0); }, 2);
+  }
 }
 
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {

@@ -56,7 +56,8 @@ void HomeScreen::Start() {
   ShowCombatPower();
   ShowQuestButton(/*isArrival=*/true);
   EachSecond(*this, [this] {
-    if (!CurrentQuestButton().gameObject().activeSelf()) ShowQuestButton(/*isArrival=*/false);
+    if (!CurrentQuestButton().gameObject().activeSelf() || HasQuestButtonNews() != _hasQuestButtonNews)
+      ShowQuestButton(/*isArrival=*/false);
   });
   BattleArenaCommon::ForgetMarksOfPastTournament();
   BindButtons();
@@ -130,14 +131,17 @@ Button& HomeScreen::CurrentQuestButton() const {
                                        : *_questButton;
 }
 
+bool HomeScreen::HasQuestButtonNews() const {
+  return MenuNews::HasQuestNews() || MenuNews::HasTowerNews() || MenuNews::HasDisasterNews() ||
+         (&CurrentQuestButton() != _questButton.get() && MenuNews::HasArenaNews());
+}
+
 void HomeScreen::ShowQuestButton(bool isArrival) {
   Button& shown = CurrentQuestButton();
-  bool hasNews = MenuNews::HasQuestNews() || MenuNews::HasTowerNews() || MenuNews::HasDisasterNews() ||
-                 (&shown != _questButton.get() && MenuNews::HasArenaNews());
-
+  _hasQuestButtonNews = HasQuestButtonNews();
   auto show = [&](Button& button, GameObject& mark) {
     button.gameObject().SetActive(&button == &shown);
-    mark.SetActive(&button == &shown && hasNews);
+    mark.SetActive(&button == &shown && _hasQuestButtonNews);
   };
   show(*_questButton, *_questButtonMark);
   show(*_questBattleArenaButton, *_questBattleArenaButtonMark);

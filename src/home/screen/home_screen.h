@@ -50,6 +50,7 @@ class HomeScreen : public AnnouncingScreen {
   void BindButtons();
   void ShowCombatPower();
   Button& CurrentQuestButton() const;
+  bool HasQuestButtonNews() const;
   void ShowQuestButton(bool isArrival);
   void OnQuestButtonClicked();
   void OnMenuButtonClicked();
@@ -129,6 +130,7 @@ class HomeScreen : public AnnouncingScreen {
   Part<HomeRiderTalk> _riderTalk{this, "_riderTalk"};
   Part<HomeDisasterBlock> _disaster{this, "_disaster"};
 
+  bool _hasQuestButtonNews = false;
   Ptr<StreamPlayer> _jingles;
   std::optional<MixHold> _coveredMix;
   Listening _onBelongings, _onFadeOut;
