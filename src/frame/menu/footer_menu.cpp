@@ -117,6 +117,7 @@ void FooterMenu::PlayState(const String& animName, bool isShown) {
 }
 
 void FooterMenu::Expand(const String& animName) {
+  RefreshButtons();  // a tournament may have begun since it was last shown
   PlayState(animName, true);
   OpenList::EntryOf(gameObject()).back = [this] { OnHamburgerClicked(); };
 }

@@ -311,7 +311,7 @@ Task HomeScreen::TellLikes() {
   if (!likes || likes->Count == 0) co_return;
   loading.Release();
   co_await OpenAndWait<LikeHistoryModal>(likes->LikedUsersArray, /*isLatestLikes=*/true);
-  co_await FetchBadges(/*withPresents=*/true);  // likes that he has returned may have cleared a mission
+  StartTask(FetchBadges(/*withPresents=*/true));  // likes that he has returned may have cleared a mission
 }
 
 }  // namespace velden
