@@ -190,9 +190,7 @@ Task HomeScreen::PromoteOnce(Ref<CommonSpecialPassOnSale> pass) {
 TaskOf<bool> HomeScreen::Promote(Ref<CommonSpecialPassOnSale> pass, bool isExtension) {
   SubScreen<SpecialPassPromotionModal> modal(SpecialPassPromotionModal::PREFAB);
   modal->Open(pass, isExtension);
-  bool isBought = co_await modal.Result();
-  if (isBought) ShowSpecialPassState(/*isNew=*/false);
-  co_return isBought;
+  co_return co_await modal.Result();
 }
 
 Task HomeScreen::EndedPackOfferIfDue() {

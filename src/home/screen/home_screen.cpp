@@ -58,12 +58,11 @@ void HomeScreen::Start() {
   EachSecond(*this, [this] {
     if (!CurrentQuestButton().gameObject().activeSelf() || HasQuestButtonNews() != _hasQuestButtonNews)
       ShowQuestButton(/*isArrival=*/false);
+    ShowSpecialPassState();
   });
   BattleArenaCommon::ForgetMarksOfPastTournament();
   BindButtons();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
-  SpecialPassState& passes = *SpecialPassCommon::state;
-  ShowSpecialPassState(passes.LocalData->HasNewSales(passes.onSaleSpecialPassesList));
   _banners->ShowBanners();
   ShowBadges();
   _onBelongings = {VeldenManager::state->onBelongings, [this] { ShowBadges(); }};
@@ -195,14 +194,14 @@ Task HomeScreen::OnSpecialPassButtonClicked() {
 
 Task HomeScreen::OfferPasses() {
   SpecialPassCommon::state->LocalData->EndFirstVisit();
-  ShowSpecialPassState(/*isNew=*/false);
-  co_await OpenSpecialPassSale();
-  ShowSpecialPassState(/*isNew=*/false);
+  return OpenSpecialPassSale();
 }
 
-void HomeScreen::ShowSpecialPassState(bool isNew) {
-  _specialPassMark->Set(!SpecialPassCommon::state->onSaleSpecialPassesList.IsNullOrEmpty(),
-                        SpecialPassCommon::HeldPasses().Count() > 0, isNew);
+void HomeScreen::ShowSpecialPassState() {
+  const SpecialPassState& passes = *SpecialPassCommon::state;
+  auto& onSale = passes.onSaleSpecialPassesList;
+  _specialPassMark->Set(!onSale.IsNullOrEmpty(), SpecialPassCommon::HeldPasses().Count() > 0,
+                        passes.LocalData->HasNewSales(onSale));
 }
 
 // ---- web pages

@@ -58,7 +58,7 @@ class HomeScreen : public AnnouncingScreen {
   void OnMissionButtonClicked();
   Task OnSpecialPassButtonClicked();
   Task OfferPasses();
-  void ShowSpecialPassState(bool isNew);
+  void ShowSpecialPassState();
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, WayFromHome transition);
   Task ShowPage(WebPageKind urlType, String parameter, bool mayBringPresent);
 
