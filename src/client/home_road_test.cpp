@@ -214,7 +214,10 @@ TEST_F(HomeRoad, ALikesMissionCountsThoughTheNewsAreReadFirst) {
   VisitPresents();
   Touch("一括いいね");
   WaitUntil([this] { return CountCalls("api/like/execute") == 1; });
+  BreakCall("user/resource");
   Touch("閉じる");
+  app->stage.Wait(1);
+  MendCall("user/resource");
   Touch("_newsButton");
   Touch("閉じる");
   app->stage.Wait(2);
@@ -359,6 +362,13 @@ TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
   tournament.EndDate = tournament.ResultsEndDate = Utility::GetServerTimeNow();
   WaitFor("_questButton");
   EXPECT_FALSE(app->stage.IsShown("_questBattleArenaButton"));
+
+  VeldenState& state = *VeldenManager::state;
+  state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();
+  for (std::uint32_t stamina : {0u, state.questStaminaMax}) {
+    state.questStaminaAtLastRecovery = stamina;
+    WaitUntil([=, this] { return app->stage.IsShown("_questButtonInfo") == (stamina > 0); }, 2);
+  }
 }
 
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {

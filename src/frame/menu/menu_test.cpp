@@ -264,6 +264,8 @@ TEST_F(MenuTest, DailyQuestsCallWhereStaminaIsFull) {
     state.questStaminaAtLastRecovery = stamina;
     node->NodeInfo->PlaysLeft = plays;
     EXPECT_EQ(MenuNews::HasQuestNews(), calls) << stamina << " " << plays;
+    stage.Wait(1.1);
+    EXPECT_EQ(stage.IsShown("_questButton/_infoController"), calls) << "on the screen where it fills up";
   }
 }
 

@@ -190,9 +190,7 @@ Task HomeScreen::PromoteOnce(Ref<CommonSpecialPassOnSale> pass) {
 TaskOf<bool> HomeScreen::Promote(Ref<CommonSpecialPassOnSale> pass, bool isExtension) {
   SubScreen<SpecialPassPromotionModal> modal(SpecialPassPromotionModal::PREFAB);
   modal->Open(pass, isExtension);
-  bool isBought = co_await modal.Result();
-  if (isBought) ShowSpecialPassState(/*isNew=*/false);
-  co_return isBought;
+  co_return co_await modal.Result();
 }
 
 Task HomeScreen::EndedPackOfferIfDue() {
@@ -311,6 +309,7 @@ Task HomeScreen::TellLikes() {
   if (!likes || likes->Count == 0) co_return;
   loading.Release();
   co_await OpenAndWait<LikeHistoryModal>(likes->LikedUsersArray, /*isLatestLikes=*/true);
+  StartTask(FetchBadges(/*withPresents=*/true));  // likes that he has returned may have cleared a mission
 }
 
 }  // namespace velden
