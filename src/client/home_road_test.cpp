@@ -1,6 +1,7 @@
 // The home screen: its figures and their talk, its buttons and banners, and what it shows on arrival.
 #include <gmock/gmock.h>
 
+#include "api/gacha/gacha.h"
 #include "api/mission/missions.h"
 #include "api/quest/quest_list.h"
 #include "api/ranking/combat_power.h"
@@ -24,6 +25,7 @@
 #include "sound/se.h"
 #include "state/announcements.h"
 #include "state/economy/special_pass_common.h"
+#include "state/gacha_banners.h"
 #include "state/home/likes_of_today.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
@@ -31,6 +33,7 @@
 #include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -369,6 +372,18 @@ TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
     state.questStaminaAtLastRecovery = stamina;
     WaitUntil([=, this] { return app->stage.IsShown("_questButtonInfo") == (stamina > 0); }, 2);
   }
+}
+
+TEST_F(HomeRoad, AFreeDrawIsMarkedUntilItsBannerEnds) {
+  constexpr auto Mark = "_gachaButton/_infoController";
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  EXPECT_TRUE(app->stage.IsShown(Mark));
+  auto banners = VeldenManager::state->shops->gachaBanners.ToArray();
+  for (auto& banner : banners) banner->EndDate = Utility::GetServerTimeNow() + 1;
+  GachaBanners::ReplaceBanners(banners);
+  EXPECT_TRUE(app->stage.IsShown(Mark));
+  WaitUntil([=, this] { return !app->stage.IsShown(Mark); }, 3);
 }
 
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {

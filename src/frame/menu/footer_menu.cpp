@@ -158,7 +158,7 @@ void FooterMenu::EnableButtonsFor(const String& sceneName) {
   if (usable.features) {
     ShowShopNews();
     ShowBuildupNews();
-    _gachaButton->ShowNews(VeldenManager::state->shops->isAnyDrawFree);
+    _gachaButton->ShowNews(Utility::GetServerTimeNow() < VeldenManager::state->shops->freeDrawsEndAt);
   }
   if (usable.navigation) _questButton->ShowNews(MenuNews::HasQuestNews());
 

@@ -151,7 +151,7 @@ TEST_F(MenuTest, OneWayBackRunsAtATime) {
 
 TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   Templates::Create("UI/Kit/GameScreen", stage.canvas)->FindDeep("_titleText")->Get<TextElement>()->text = "編成";
-  state.shops->isAnyDrawFree = true;
+  state.shops->freeDrawsEndAt = UINT64_MAX;
   menu->EnableButtonsFor("Party");
   stage.Look("footer");
   stage.Tap("_hamburgerButton");
