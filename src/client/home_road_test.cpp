@@ -539,6 +539,12 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
   turnToIt();
   app->stage.Step(2);
   EXPECT_TRUE(app->stage.IsShown("_dodevoDidivaDisasterGaugeBtn")) << "at once, without another fill";
+  app->stage.Wait(0.5);
+  ASSERT_TRUE(app->stage.IsShown("_questDodevoDidivaDisasterButtonInfo"));
+  VeldenManager::state->questStaminaAtLastRecovery = 0;
+  WaitUntil([this] { return !app->stage.IsShown("_questDodevoDidivaDisasterButtonInfo"); }, 2);
+  app->stage.Step();
+  EXPECT_EQ(app->stage.Find("_gaugeButtonAnim").transform.scale.x, 1) << "it doesn't appear anew with a mark's change";
 
   comeBackWith(5000);
   comeBackWith(5100);  // beyond the last reward, halfway to the next repeated one

@@ -25,6 +25,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/login_bonus/login_bonus_manager.h"
+#include "home/screen/disaster_block.h"
 #include "home/screen/home_screen.h"
 #include "home/screen/total_power_view.h"
 #include "master/system/constants.h"
@@ -118,7 +119,8 @@ Task HomeScreen::ContentReleaseIfDue() { return IsReleaseDue() ? TellOfRelease()
 
 Task HomeScreen::TellOfRelease() {
   Destination destination = co_await AnnounceRelease();
-  ShowQuestButton(/*isArrival=*/false);
+  ShowQuestButton();
+  _disaster->ShowEvent(/*isArrival=*/false);
   FooterMenu::Instance()->ShowHomeRow();
   FooterMenu::Instance()->RefreshButtons();
   JumpToContent(destination, /*comesBack=*/true);

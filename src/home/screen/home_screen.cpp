@@ -54,10 +54,12 @@ using FadeTime = FadeInOut::FADE_TIME;
 
 void HomeScreen::Start() {
   ShowCombatPower();
-  ShowQuestButton(/*isArrival=*/true);
+  ShowQuestButton();
+  _disaster->ShowEvent(/*isArrival=*/true);
   EachSecond(*this, [this] {
-    if (!CurrentQuestButton().gameObject().activeSelf() || HasQuestButtonNews() != _hasQuestButtonNews)
-      ShowQuestButton(/*isArrival=*/false);
+    bool isOther = !CurrentQuestButton().gameObject().activeSelf();
+    if (isOther || HasQuestButtonNews() != _hasQuestButtonNews) ShowQuestButton();
+    if (isOther) _disaster->ShowEvent(/*isArrival=*/false);
     ShowSpecialPassState();
   });
   BattleArenaCommon::ForgetMarksOfPastTournament();
@@ -135,7 +137,7 @@ bool HomeScreen::HasQuestButtonNews() const {
          (&CurrentQuestButton() != _questButton.get() && MenuNews::HasArenaNews());
 }
 
-void HomeScreen::ShowQuestButton(bool isArrival) {
+void HomeScreen::ShowQuestButton() {
   Button& shown = CurrentQuestButton();
   _hasQuestButtonNews = HasQuestButtonNews();
   auto show = [&](Button& button, GameObject& mark) {
@@ -145,7 +147,6 @@ void HomeScreen::ShowQuestButton(bool isArrival) {
   show(*_questButton, *_questButtonMark);
   show(*_questBattleArenaButton, *_questBattleArenaButtonMark);
   show(*_questDisasterButton, *_questDisasterButtonMark);
-  _disaster->ShowEvent(isArrival);
 }
 
 Task HomeScreen::MarkNewArenaRanking() {

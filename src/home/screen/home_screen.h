@@ -51,7 +51,7 @@ class HomeScreen : public AnnouncingScreen {
   void ShowCombatPower();
   Button& CurrentQuestButton() const;
   bool HasQuestButtonNews() const;
-  void ShowQuestButton(bool isArrival);
+  void ShowQuestButton();
   void OnQuestButtonClicked();
   void OnMenuButtonClicked();
   void OnPresentButtonClicked();
