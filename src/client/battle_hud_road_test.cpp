@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/flow/battle_conductor.h"
+#include "battle/hud/head_menu.h"
 #include "battle/hud/skill_button.h"
 #include "battle/staging/battle_screen.h"
 #include "client/testing/quest_ways.h"
@@ -182,6 +183,18 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   EXPECT_FALSE(PlayerOnServer().run);
   EXPECT_EQ(PlayerOnServer().exp, exp);
   EXPECT_EQ(app->stage.world.timeScale, 1);
+}
+
+TEST_F(BattleHudRoad, ABattleThatHasFailedIsLeftAlsoAfterTheAppWasAway) {
+  app->stage.Find("_menuBtn").GetInParents<HeadMenu>()->gameObject().Destroy();
+  Touch("_FightBtn");
+  TouchLastEnemy();
+  WaitFor("タイトル");
+  app->stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
+  app->stage.Pause();
+  app->stage.Resume();
+  Touch("タイトル");
+  WaitForScene("Title");
 }
 
 TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {

@@ -2,6 +2,8 @@
 // both when the app is killed.
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "api/box/tavrins.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
@@ -12,15 +14,20 @@
 #include "client/testing/raid_ways.h"
 #include "engine/audio/audio_source.h"
 #include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
 #include "frame/resources/render_textures.h"
 #include "master/enums/items.h"
+#include "master/pack/table_text.h"
 #include "master/tower/towers.h"
 #include "modes/raid/result/defeat_screen.h"
 #include "state/holdings.h"
+#include "state/modes/raid_parties.h"
 #include "state/modes/tower_floors.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
+#include "storage/local_save_manager.h"
+#include "storage/numbered_settings.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -47,6 +54,17 @@ class RaidResultsRoad : public RaidWays {
     for (auto* source : app->stage.world.FindAll<AudioSource>())
       if (source->IsPlaying() && source->loop) pieces.push_back(source->clip->name.str());
     return pieces;
+  }
+  // As in an app that is older than the game's data.
+  static void ShipRiders(std::string_view rows) {
+    namespace fs = std::filesystem;
+    AppPaths& paths = Platform::Current().paths;
+    fs::path all = paths.shipped.str(), old = (paths.cache + "/shipped").str();
+    fs::create_directories(old / "Tutorial_Master");
+    for (const char* same : {"Tutorial_Asset", "Tutorial_Master/master_rider_resource.pack"})
+      fs::create_symlink(all / same, old / same);
+    std::ofstream(old / "Tutorial_Master/master_rider.pack") << PackTable("master_rider", rows);
+    paths.shipped = old.string();
   }
   void OpenMembersProfile() {
     Touch("_rankingVerticalController/_profileButton");
@@ -336,10 +354,14 @@ TEST_F(RaidResultsRoad, ABattleGoesOnAfterARestart) {
   EXPECT_LT(RunOnServer().raids->amount, stamina);
   stamina = RunOnServer().raids->amount;
   std::uint32_t hp = RunOnServer().groupBoss->CurrentHp;
+  int supporters = RaidParties::GetRaidSupportParty()->TagListArray.Count();
+  LocalSaveManager::Delete(EcoSettingsFile, LocalSaveManager::SavePath());  // the device is measured again
   Start();
+  ShipRiders("Id | MasterRiderResourceId\nrider_kuro | kuro");
   Touch(TitlePrompt);
   Touch("はい");
   WaitForScene("Battle");
+  EXPECT_EQ(RaidParties::GetRaidSupportParty()->TagListArray.Count(), supporters);
   FightBattle();
   WaitForScene("RaidBattleResult");
   EXPECT_LT(RunOnServer().groupBoss->CurrentHp, hp);

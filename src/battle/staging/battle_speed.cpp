@@ -25,9 +25,10 @@ void BattleSpeed::On(const cue::Halt& halt) {
   ChangeTimeScale();
 }
 
-// The picture behind the result is taken in the quality that the player has chosen.
 void BattleSpeed::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
+  if (moment.kind == LEAVING && _halt.isHalted) On(cue::Halt{});  // or the fade out would stand still, too
+  // The picture behind the result is taken in the quality that the player has chosen.
   if (moment.kind == WIN_SCREENSHOT || moment.kind == LEAVING || moment.kind == FAILED_RESULT) _lowQuality.reset();
 }
 

@@ -93,9 +93,9 @@ Task TitleScene::LogIn() {
   }
   if (!isReady) co_return PlayMusic();
 
+  co_await MeasureDevice();  // with the shipped riders, among whom a raid's answer would miss newer ones
   auto openBattles = NewOpenBattles();
   StartedTask asked = StartTask(FetchOpenBattles(openBattles));
-  co_await MeasureDevice();
   co_await LoadSharedAssets();
   co_await asked;
   if (!co_await GoOnWithAnswer(openBattles)) co_return;
