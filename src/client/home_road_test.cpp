@@ -503,6 +503,11 @@ TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
   app->stage.Get<HomeDisasterBlock>("_disaster").ShowEvent(/*isArrival=*/true);
   EXPECT_NE(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), first);
   EXPECT_TRUE(app->stage.IsShown("_blockPlays"));
+  do Touch("_dodevoDidivaDisasterInfoChangeButton");
+  while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != first);
+  Look("home_disaster_over");
+  EXPECT_FALSE(app->stage.IsShown("_blockPlays")) << "none of them can be used";
+  EXPECT_TRUE(app->stage.IsShown("終了"));
 }
 
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
