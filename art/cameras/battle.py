@@ -73,7 +73,8 @@ def side_views():
             "CM_AllView": framing("TargetGroupAll", 177, 24, fill=1, lens=60, aim=(0, 1.3, 0), nearest=12.4, farthest=15),
             "CM_RaidAllView": framing("TargetGroupAll", 177, 24, fill=1.08, lens=62, aim=(0, -0.2, -0.6), nearest=10.5, farthest=16.4),
             "CM_TargetPlayerView": framing(allies, 40, 24, fill=1.08, nearest=6),
-            "CM_ReactionPlayerView": framing(allies, 50, 20, fill=1.3, lens=62, aim=(0, 1.3, 0), nearest=4),
+            "CM_ReactionPlayerView": framing(allies, 50, 20, fill=1.3, lens=62, aim=(0, 1.3, 0), nearest=6.5),
+            "CM_RaidReactionPlayerView": framing(allies, 62, 20, fill=1.1, lens=62, aim=(0, 1.3, 0), nearest=6.5),
             "CM_TargetEnemyView": framing(enemies, -4, 25, nearest=7),
             "CM_ReactionEnemyView": framing(enemies, -38, 18, fill=1.25, lens=62, aim=(0, 0.9, 0), nearest=4)}
 

@@ -195,8 +195,10 @@ VELDEN_RULE(RaidBattleResult) {
   out = *player.raid->result;
 }
 
+// After a floor's boss, the group's defeat may still have to be seen.
 VELDEN_RULE(RaidBattleResultEnd) {
-  if (player.raid && player.raid->result) player.raid = nullptr;
+  Ref<RaidRun> seen = player.raid && player.raid->result ? std::exchange(player.raid, nullptr) : nullptr;
+  if (seen && IsSolo(seen->start->RaidBattleType)) return;
   if (auto tower = CurrentTower()) CloseDefeat(player, FindOrAddRun(player, tower->Id));
 }
 

@@ -395,6 +395,19 @@ TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
   }
 }
 
+TEST_F(RaidRules, AFightWithAFloorsBossLeavesTheGroupsResultToBeSeen) {
+  Enter(30, 10000);
+  WeakenTo(0);
+  ASSERT_EQ(RefusalOf(RaidRequest::ReceiveDefeatReward("hoshimi")), 0);  // and the app is killed
+  ASSERT_TRUE(Send({TowerRequest::EndClimb("hoshimi", 1)}));             // the player meets the floor's
+  ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE), 0);
+  End(1);
+  for (bool isUnseen : {true, false}) {
+    ASSERT_TRUE(Close() && Refresh());
+    EXPECT_EQ(TowerFloors::IsDefeatUnseen(), isUnseen);
+  }
+}
+
 TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   Enter(30, 10000);
   ASSERT_TRUE(Send({TowerRequest::EndClimb("hoshimi", 1)}));  // the player meets it

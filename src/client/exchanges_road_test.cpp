@@ -174,7 +174,24 @@ TEST_F(ExchangesRoad, MedalsThatHaveNoRoomAreSaidToLieInThePresentBox) {
   TouchGem(0);
   ConfirmPurchase();
   Look("gem_finish_full");
-  EXPECT_THAT(Texts(), Contains("※所持数の上限を超えた報酬は、\nプレゼントボックスに送られました。"));
+  auto tellsOfPresents = Contains("※所持数の上限を超えた報酬は、\nプレゼントボックスに送られました。");
+  EXPECT_THAT(Texts(), tellsOfPresents);
+
+  StartAtHome([](SandboxPlayer& player) {
+    GiveAllThatFits(player);
+    player.Take({{GEM_MEDAL, "gem_medal", 1}, {GACHA_TICKET, "gacha_ticket", 1}, {STAMINA, "stamina_stew", 3}});
+  });
+  OpenGems();
+  TouchGem(0);
+  LoseAnswerAndCancel("gem_medal/exchange", [this] { Touch("変換する"); });
+  EXPECT_THAT(Texts(), tellsOfPresents) << "though the answer was lost";
+  StartDaysLater(0);
+  ArriveAtHome();
+  BuyGrowthPack();
+  TouchOffer("旅人の成長パック", "_lvupConfirmButton");
+  WaitFor("受け取る");
+  LoseAnswerAndCancel("shop/player_level_up/receive_reward", [this] { Touch("受け取る"); });
+  EXPECT_THAT(Texts(), tellsOfPresents) << "though the answer was lost";
 }
 
 TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {

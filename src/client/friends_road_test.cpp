@@ -5,6 +5,7 @@
 #include "api/tower/raid_groups.h"
 #include "basics/id.h"
 #include "basics/utility.h"
+#include "client/testing/belongings.h"
 #include "client/testing/raid_ways.h"
 #include "economy/stamina/stamina_by_likes_modal.h"
 #include "engine/ui/player_text.h"
@@ -182,6 +183,8 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   Touch("閉じる");
   WaitFor("_menuButton");
   EXPECT_EQ(CountCalls("api/like/last_likes"), 1);
+  app->stage.Wait(0.5);
+  EXPECT_EQ(WrongBelongings(app->server.game), "") << "the likes have cleared a mission";
 
   OpenMenu();
   Touch("_userProfileButton");

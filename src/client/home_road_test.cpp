@@ -1,6 +1,7 @@
 // The home screen: its figures and their talk, its buttons and banners, and what it shows on arrival.
 #include <gmock/gmock.h>
 
+#include "api/gacha/gacha.h"
 #include "api/mission/missions.h"
 #include "api/quest/quest_list.h"
 #include "api/ranking/combat_power.h"
@@ -24,6 +25,7 @@
 #include "sound/se.h"
 #include "state/announcements.h"
 #include "state/economy/special_pass_common.h"
+#include "state/gacha_banners.h"
 #include "state/home/likes_of_today.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
@@ -31,6 +33,7 @@
 #include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -214,7 +217,10 @@ TEST_F(HomeRoad, ALikesMissionCountsThoughTheNewsAreReadFirst) {
   VisitPresents();
   Touch("一括いいね");
   WaitUntil([this] { return CountCalls("api/like/execute") == 1; });
+  BreakCall("user/resource");
   Touch("閉じる");
+  app->stage.Wait(1);
+  MendCall("user/resource");
   Touch("_newsButton");
   Touch("閉じる");
   app->stage.Wait(2);
@@ -359,6 +365,25 @@ TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
   tournament.EndDate = tournament.ResultsEndDate = Utility::GetServerTimeNow();
   WaitFor("_questButton");
   EXPECT_FALSE(app->stage.IsShown("_questBattleArenaButton"));
+
+  VeldenState& state = *VeldenManager::state;
+  state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();
+  for (std::uint32_t stamina : {0u, state.questStaminaMax}) {
+    state.questStaminaAtLastRecovery = stamina;
+    WaitUntil([=, this] { return app->stage.IsShown("_questButtonInfo") == (stamina > 0); }, 2);
+  }
+}
+
+TEST_F(HomeRoad, AFreeDrawIsMarkedUntilItsBannerEnds) {
+  constexpr auto Mark = "_gachaButton/_infoController";
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  EXPECT_TRUE(app->stage.IsShown(Mark));
+  auto banners = VeldenManager::state->shops->gachaBanners.ToArray();
+  for (auto& banner : banners) banner->EndDate = Utility::GetServerTimeNow() + 1;
+  GachaBanners::ReplaceBanners(banners);
+  EXPECT_TRUE(app->stage.IsShown(Mark));
+  WaitUntil([=, this] { return !app->stage.IsShown(Mark); }, 3);
 }
 
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
@@ -478,6 +503,11 @@ TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
   app->stage.Get<HomeDisasterBlock>("_disaster").ShowEvent(/*isArrival=*/true);
   EXPECT_NE(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), first);
   EXPECT_TRUE(app->stage.IsShown("_blockPlays"));
+  do Touch("_dodevoDidivaDisasterInfoChangeButton");
+  while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != first);
+  Look("home_disaster_over");
+  EXPECT_FALSE(app->stage.IsShown("_blockPlays")) << "none of them can be used";
+  EXPECT_TRUE(app->stage.IsShown("終了"));
 }
 
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
@@ -514,6 +544,12 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
   turnToIt();
   app->stage.Step(2);
   EXPECT_TRUE(app->stage.IsShown("_dodevoDidivaDisasterGaugeBtn")) << "at once, without another fill";
+  app->stage.Wait(0.5);
+  ASSERT_TRUE(app->stage.IsShown("_questDodevoDidivaDisasterButtonInfo"));
+  VeldenManager::state->questStaminaAtLastRecovery = 0;
+  WaitUntil([this] { return !app->stage.IsShown("_questDodevoDidivaDisasterButtonInfo"); }, 2);
+  app->stage.Step();
+  EXPECT_EQ(app->stage.Find("_gaugeButtonAnim").transform.scale.x, 1) << "it doesn't appear anew with a mark's change";
 
   comeBackWith(5000);
   comeBackWith(5100);  // beyond the last reward, halfway to the next repeated one

@@ -26,6 +26,7 @@
 #include "master/missions/missions.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select_screen.h"
+#include "sandbox/player/limits.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
@@ -442,7 +443,8 @@ TEST_F(MissionsRoad, MissionsThatDidNotComeAreNotSaidToBeNone) {
 TEST_F(MissionsRoad, ARewardThatDoesNotFitIsSaidToLieInThePresentBox) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {
-    player.Give({{EnumItemType::STAMINA, "stamina_bread", 999}});
+    player.Give({{EnumItemType::STAMINA, "stamina_bread", 999},
+                 sandbox::Kurel(RoomFor(player, EnumItemType::CURRENCY, sandbox::Kurel(1).id) - 1)});
     sandbox::RiderOf(player, "rider_aoi").trust = 10;  // a mission that gives an emblem
   });
   ArriveAtHome();
@@ -460,6 +462,11 @@ TEST_F(MissionsRoad, ARewardThatDoesNotFitIsSaidToLieInThePresentBox) {
   Look("missions_received_with_emblem");
   EXPECT_TRUE(IsReceived(REGULAR, "aoi_trust"));
   EXPECT_THAT(Texts(), Not(tellsOfPresents)) << "all of it has come";
+
+  Confirm();
+  Touch("デイリー");
+  LoseAnswerAndCancel("game_mission/receive_multi", [this] { Touch("一括受け取り"); });
+  EXPECT_THAT(Texts(), tellsOfPresents) << "though the answer was lost";
 
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {

@@ -638,6 +638,21 @@ TEST_F(ObservationRoad, TeamsGoOnWhileTheGameIsClosed) {
   EXPECT_EQ(StateOf(RUINS), HAS_RETURNED);
 }
 
+TEST_F(ObservationRoad, ATeamThatReturnsUnderTheMenuIsMarkedThere) {
+  OpenTop();
+  Touch("_btnAllEnd");
+  SkipShow();
+  CloseRewards();
+  Touch("_btnAllStart");
+  WaitUntil([] { return StateOf(FOREST) == STARTED; });
+  app->stage.PressBack();
+  WaitFor("_observationButton");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(app->stage.IsShown("_observationButton/NewBadge"));
+  Pass(5 * Hour);
+  EXPECT_TRUE(app->stage.IsShown("_observationButton/NewBadge"));
+}
+
 TEST_F(ObservationRoad, AnIncompleteTeamIsToldWhatItLacks) {
   OpenTop();
   OpenPlace(SPRING);

@@ -75,6 +75,7 @@ TEST_F(QuestRoad, WhereOnlyTheRefreshFailsAfterAWinTheNextQuestOpensAllTheSame) 
     Touch("OK");
     MendCall(call);
     PageThroughResult();
+    EXPECT_EQ(QuestStamina::Now().amount, app->server.game.player.stamina) << "what another try leaves is told here";
     Touch("クエスト一覧");
     WaitForScene("QuestStorySelect");
     WaitForList();

@@ -14,6 +14,7 @@
 #include "modes/raid/parties/support_list.h"
 #include "modes/raid/parts/raid_party_plate.h"
 #include "sandbox/player/other_players.h"
+#include "sandbox/player/roster.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
@@ -258,9 +259,11 @@ TEST_F(RaidPartiesRoad, TheWayToBuildUpsLeadsBackToTheParties) {
   WaitForScene("Buildup");
   WaitFor("_backButton");
   app->stage.Wait(1);
+  app->server.game.Change([](SandboxPlayer& who) { sandbox::RiderOf(who, "rider_mio").level = 1; });
   app->stage.PressBack();
   WaitForScene("TowerParty");
   WaitFor("_skillSlotButtonList/タッグ技");  // as it was left
+  EXPECT_NE(TowerCommon::state->RegularTagList[0]->RiderId, "rider_mio") << "the party has the explorers' bonus";
   app->stage.PressBack();
   WaitFor("_autoEditButton");
   app->stage.PressBack();

@@ -14,6 +14,7 @@
 #include "master/enums/items.h"
 #include "modes/raid/enemy/battle_detail_screen.h"
 #include "modes/raid/enemy/boss_summary.h"
+#include "sandbox/player/roster.h"
 #include "sandbox/player/stamina.h"
 #include "state/holdings.h"
 #include "state/items_state.h"
@@ -328,6 +329,17 @@ TEST_F(RaidTopRoad, WithoutADragonTheGroupCanPrepare) {
   app->stage.PressBack();
   WaitForScene("Raid");
   WaitFor("_raidPartyEditButton");  // where the player was
+}
+
+TEST_F(RaidTopRoad, WhoHasGrownMeanwhileCountsAmongTheExplorers) {
+  StartInRaid([](SandboxPlayer& who, sandbox::TowerRun&) { sandbox::RiderOf(who, "rider_mio").level = 1; });
+  GoByFooter("_buildupButton");
+  WaitFor("_breedBuildupButton");
+  app->server.game.Change([](SandboxPlayer& who) { sandbox::RiderOf(who, "rider_mio").level = 61; });
+  app->stage.PressBack();
+  WaitForScene("Raid");
+  WaitUntilReady();
+  EXPECT_EQ(TowerCommon::state->RegularTagList[0]->RiderId, "rider_mio") << "their bonus counts in the battle";
 }
 
 TEST_F(RaidTopRoad, ADragonIsReadInDetail) {

@@ -312,6 +312,19 @@ TEST_F(RankingRoad, WhoJoinedWithoutAnAnswerSeesHisGroup) {
   WaitUntil([&] { return app->stage.IsShown("あなたのグレード"); });
 }
 
+TEST_F(RankingRoad, HomesButtonGlowsForAGainUntilTheGroupHasBeenSeen) {
+  Join();
+  VeldenManager::state->totalPowerAfterGrowth = VeldenManager::state->totalPowerBeforeGrowth + 1;
+  GoByFooter("_homeButton");
+  SettleAtHome();
+  EXPECT_TRUE(app->stage.IsShown("_groupRankingEffect"));
+  Touch("_groupRankingButton");
+  WaitForRows();
+  PressBack();
+  SettleAtHome();
+  EXPECT_FALSE(app->stage.IsShown("_groupRankingEffect"));
+}
+
 TEST_F(RankingRoad, AGroupThatDidNotComeLeadsBackHome) {
   ArriveAtHome();
   BreakCall("combat_power/list_group");

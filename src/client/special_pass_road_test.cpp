@@ -128,6 +128,22 @@ TEST_F(SpecialPassRoad, APassBoughtInTheExchangeLowersItsPricesAtOnce) {
   EXPECT_FALSE(app->stage.IsShown("くわしく"));
 }
 
+TEST_F(SpecialPassRoad, HomeShowsAPassThatWasBoughtInAWindowOfTheHeader) {
+  StartAtHome();
+  EXPECT_TRUE(app->stage.IsShown("販売中"));
+  Touch("_npointButton");
+  Touch("交換所へ");
+  Touch("くわしく");
+  TouchOnCard(Festival);
+  Touch("購入する");
+  Touch("ShopSpecialPassPurchaseCompleteModal/_buttonClose");
+  while (!IsTouchable("_specialPassButton")) {
+    app->stage.PressBack();
+    app->stage.Wait(0.5);
+  }
+  WaitToRead("適用中");
+}
+
 TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
   OpenSale([](SandboxPlayer& player) { sandbox::TakeOrbs(player, {ORB, "2", 5000 - 899}); });
   TouchOnCard(Festival);

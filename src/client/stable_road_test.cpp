@@ -152,7 +152,10 @@ TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg)
 }
 
 TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
-  StartWith();
+  StartWith([](SandboxPlayer& player) {
+    sandbox::Tavrin& iwao = sandbox::TavrinOf(player, "aoi", "★4_iwao");
+    iwao.level = iwao.maxLevel = 60;  // with him the player is stronger than ever
+  });
   OpenLevelBuildupOf("アオイ");
   Touch("_stableButton");
   TouchSlot(1);

@@ -746,6 +746,16 @@ TEST_F(TowerRoad, AFullRaidStaminaCallsOnceADragonHasBeenMet) {
   }
 }
 
+TEST_F(TowerRoad, AStaminaThatFillsUpCallsOnTheOpenMap) {
+  constexpr auto Mark = "_eventSelectButtonList2/_imgExclamation";
+  StartInTower(12, 1000, WithStamina(0));
+  GoByFooter("_questButton");
+  WaitFor("_eventSelectButtonList2");
+  EXPECT_FALSE(app->stage.IsShown(Mark));
+  Tower().TowerStaminaAtLastRecovery = Tower().TowerStaminaMax;
+  WaitUntil([=, this] { return app->stage.IsShown(Mark); }, 2);
+}
+
 TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();

@@ -58,8 +58,10 @@ bool GachaBanners::IsOpen(const String& gachaId) {
 }
 
 void GachaBanners::UpdateFreeDrawMark() {
-  VeldenManager::state->shops->isAnyDrawFree =
-      VeldenManager::state->shops->gachaBanners.Any([](auto& banner) { return HasFreeDraw(*banner); });
+  ShopsState& shops = *VeldenManager::state->shops;
+  shops.freeDrawsEndAt = 0;
+  for (auto& banner : shops.gachaBanners)
+    if (HasFreeDraw(*banner)) shops.freeDrawsEndAt = std::max(shops.freeDrawsEndAt, banner->EndDate);
   VeldenManager::state->onNotices.Invoke();
 }
 

@@ -61,7 +61,7 @@ TEST_F(GachaListTest, FindsAFreeDraw) {
            {"no such banner", "gone", {{"once", 0}}, false},
        }) {
     GachaBanners::ReplaceBanners({Banner(c.id, c.options)});
-    EXPECT_EQ(state.shops->isAnyDrawFree, c.isFree) << c.what;
+    EXPECT_EQ(state.shops->freeDrawsEndAt > 0, c.isFree) << c.what;
   }
 }
 
@@ -76,13 +76,13 @@ TEST_F(GachaListTest, FollowsWhatIsInForce) {
   EXPECT_EQ(Count(), 1) << "a banner that was not listed stays away";
   state.tutorialStep = 5;
   GachaBanners::UpdateBanner(Banner("retry", {{"twice", 0}}, 50));
-  EXPECT_FALSE(state.shops->isAnyDrawFree) << "the badge waits for the end of the tutorial";
+  EXPECT_EQ(state.shops->freeDrawsEndAt, 0u) << "the badge waits for the end of the tutorial";
   state.tutorialStep = TutorialComplete;
   GachaBanners::UpdateBanner(Banner("retry", {{"twice", 0}}, 50));
-  EXPECT_TRUE(state.shops->isAnyDrawFree);
+  EXPECT_EQ(state.shops->freeDrawsEndAt, 100u);
   GachaBanners::UpdateBanner(Banner("retry", {}));
   EXPECT_EQ(Count(), 0);
-  EXPECT_FALSE(state.shops->isAnyDrawFree);
+  EXPECT_EQ(state.shops->freeDrawsEndAt, 0u);
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ struct ShopsState {
   Lazy<ReleasedOffers> releasedOffers;
   Lazy<SeasonPassStanding> seasonPassInfo;
   List<Ref<CommonGachaInfo>> gachaBanners = Empty;
-  bool isAnyDrawFree = false;
+  std::uint64_t freeDrawsEndAt = 0;  // 0: no draw is free
 };
 
 }  // namespace velden

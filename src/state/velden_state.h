@@ -49,7 +49,7 @@ struct VeldenState {
   std::uint32_t level = 0;
   std::uint32_t exp = 0;
   std::uint32_t maxTotalCombatPower = 0;
-  std::uint32_t totalPowerBeforeGrowth = 0;  // of the last build-up or draw
+  std::uint32_t totalPowerBeforeGrowth = 0;  // of the last build-up or draw, until the player sees his group
   std::uint32_t totalPowerAfterGrowth = 0;
   std::uint32_t powerAtQuestList = 0;  // maxTotalCombatPower when the quest list came
   StaleMark belongingsAreOld;          // after an action; home, or a scene that shows them, fetches them all

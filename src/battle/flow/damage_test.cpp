@@ -120,11 +120,17 @@ TEST_F(DamageActionTest, NothingThatWasPendingIsShownOfTheFallen) {
   EXPECT_THAT(view.Shown<cue::DamageShot>(), IsEmpty());
   EXPECT_THAT(view.Shown<cue::BlockedHit>(), IsEmpty());
 
+  BattlePassiveSkillEffects& rage =
+      *Arena::AddPassive(Enemy(0), {.kind = EnumBattleEffectPassiveSkillEffect::METAMORPHOSE}).Effects;
+  rage.Timing = EnumBattleTiming::BEFORE_UNIT_ACTION;
+  rage.AtTimingConditionSet = BattleConditionSet("always");
+  rage.AtTiming.Effects[0].Target = EnumBattleSkillTarget::SELF;
   Enemy(0).UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   Enemy(0).SkillStatus.Grant(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), 0, 80, 3);
   Enemy(0).Hp = 1;
   Attack(Enemy(0), Player(0));
   EXPECT_TRUE(Enemy(0).IsDead());
+  EXPECT_FALSE(Enemy(0).HasChangedForm());
   EXPECT_THAT(view.Shown<cue::CannotAct>(), IsEmpty());
 }
 

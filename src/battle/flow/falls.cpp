@@ -35,6 +35,7 @@ bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* acti
       unit->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
     else
       ApplyRecord(*unit, heal, /*isTurnStart=*/false);
+    ShowCue(cue::StatusIcons{});
     ShowCue(cue::UnitMotion{unit, UNIT_MOTION::RESURRECTION});
     if (!HasThanked(*unit)) ShowVoice(*unit, cue::ReactionVoice::RESURRECTION);
   }

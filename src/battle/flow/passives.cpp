@@ -124,6 +124,7 @@ BattleTask BattlePassives::PlayQueue() {
       queue.Clear();
       co_return;
     }
+    if (passive->ChangesForm() && passive->Owner->IsDead()) continue;  // slip damage has felled it in the meantime
     passive->Run();
     ShowPopOf(*passive, cue::PassivePop::When::NOW);
     ShowCue(cue::StatusIcons{});

@@ -15,6 +15,7 @@
 #include "combat/battle.h"
 #include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
+#include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/testing/arena.h"
 #include "combat/units/individual_status.h"
@@ -354,6 +355,18 @@ TEST_F(GaugesTest, APassiveThatBringsItsOwnerBackHasAnIcon) {
   }
 }
 
+TEST_F(GaugesTest, WhoeverStandsOnInsteadOfFallingIsNotCrossedOut) {
+  QuestPlay& play = BeginByHand();
+  BaseBattleUnit& unit = Enemy();
+  unit.AddRiderPassive("standing_fall");
+  unit.PassiveSkillList.back()->IsActive = unit.IsSwitchablePassiveListStale = true;
+  unit.Hp = 1;
+  play.Choose(*play.Actor().PlainAttack, unit.UnitNo);
+  stage.WaitUntil([&] { return unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE); });
+  EXPECT_FALSE(stage.IsShown("_UIActionOrder/downImage"));
+  EXPECT_THAT(IconsOf(unit), ElementsAre("icon_buff_16"));
+}
+
 TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   BeginByHand();
   BaseBattleUnit& unit = Enemy();
@@ -427,6 +440,17 @@ TEST_F(GaugesTest, ATurnsStartNamesItsPassivesWhileTheyTakeHold) {
   double begun = stage.world.time;
   ASSERT_TRUE(play.RunTo(BATTLE_PHASE::BEFORE_ACTION));
   EXPECT_LT(stage.world.time - begun, 4.3) << "no more than the SP gauges take for both recoveries";
+}
+
+// The gauges are there before the passives that may raise a maximum.
+TEST_F(GaugesTest, ATurnsStartMeasuresSpByItsNewMaximum) {
+  BeginByHand();
+  BaseBattleUnit& unit = *QuestPlay::Units().PlayerList[0];
+  unit.Sp = unit.MaxSp();
+  ShowCue(cue::TurnGauges{{&unit}});
+  SkillEffects::RaiseMaxSp(unit.MaxSp(), unit);
+  ShowCue(cue::ActionOrder{});
+  EXPECT_EQ(GaugeOf(unit).FindDeep("_SpSlider")->Get<Image>()->fillAmount, 0.5f);
 }
 
 TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {

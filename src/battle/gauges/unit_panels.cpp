@@ -59,7 +59,6 @@ void UnitPanel::SetUnit(const BaseBattleUnit* unit) {
 void UnitPanel::FillIn() {
   if (!ShownUnit) return;
   gameObject().SetActive(true);
-  _bars->ShowValues(*ShownUnit);
   _bars->_hpBackSlider->fillAmount = 0;
   UpdateStatusIcons();
   if (_showStatusButton && !std::exchange(_hasButtonAction, true))
@@ -68,6 +67,7 @@ void UnitPanel::FillIn() {
 
 void UnitPanel::UpdateStatusIcons() {
   if (!ShownUnit) return;
+  _bars->ShowValues(*ShownUnit);  // what changes statuses may also change a maximum
   _bars->ShowAnomaly(*ShownUnit);
   _bars->ShowQuasiAnomaly(*ShownUnit);
   _bars->_statusIcons->ShowStatusesOf(*ShownUnit);

@@ -77,7 +77,10 @@ void BattleCameraRig::BindRig(GameObject& rig) {
 
 void BattleCameraRig::BindRaidRig(GameObject& rig) {
   _raidRig = &rig;
-  if (_rig) RegisterCamera("CM_RaidAllView", Cam::ALL_VIEW_CAMERA, *_rig);
+  if (_rig) {  // the parties stand further apart than in other battles
+    RegisterCamera("CM_RaidAllView", Cam::ALL_VIEW_CAMERA, *_rig);
+    RegisterCamera("CM_RaidReactionPlayerView", Cam::REACTION_PLAYER, *_rig);
+  }
   for (auto [name, type] : RaidRigCameras) RegisterCamera(name, type, rig);
   for (int index = 0; const char* name : RaidRigTimelines) {
     CameraTimeline& timeline = _timelines[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];

@@ -103,6 +103,9 @@ TEST_F(BattleShotsTest, FramesADragonAndThenASlime) {
   Show(SHOT_TYPE::TURN_START);
   SetEnemies({0, Slime, 0});
   ShootTurn("small", {0, 1, 2}, {4});
+  preview->SetUnit(2, 0, 0);
+  AwaitModels();
+  Shoot("small_hit_pair", SHOT_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAMERA::PLAYER_ALL), {0, 1}, MessageTop);
 }
 
 TEST_F(BattleShotsTest, KeepsItsWidthOnALongPhone) {
@@ -120,6 +123,10 @@ TEST_F(BattleShotsTest, FramesARaid) {
   ShootTurn("raid", {0, 1, 2, 6, 7, 8}, {4});
   Shoot("raid_down", SHOT_TYPE::ENEMY_ALL_DEAD, 4, {});
   Shoot("raid_win", SHOT_TYPE::RAID_WIN, 0, {});
+
+  for (int friendly : {6, 7, 8}) preview->SetUnit(friendly, 0, 0);
+  AwaitModels();
+  Shoot("raid_alone_hit_party", SHOT_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAMERA::PLAYER_ALL), {0, 1, 2}, MessageTop);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "combat/skills/passive_queue.h"
 
+#include <functional>
+
 #include "combat/core/trace.h"
 #include "combat/skills/passive_kinds.h"
 #include "combat/units/battle_units.h"
@@ -8,10 +10,6 @@ namespace velden {
 namespace {
 
 bool IsBeforeDamage(const FiredPassive& fired) { return fired.Type == FiredPassive::TYPE::BEFORE_DAMAGE; }
-
-bool ChangesForm(const QueuedPassive& queued) {
-  return queued.PerformType == PassiveSkillRules::PERFORM_TYPE::METAMORPHOSE;
-}
 
 [[gnu::noinline]] void TakePassiveRecords(BaseBattleUnit& unit, std::vector<QueuedPassive>& queue) {
   for (const auto& fired : unit.FiredPassives) queue.emplace_back(unit, fired);
@@ -96,7 +94,7 @@ auto PassiveQueue::TakeNextOfAll(const BaseBattleUnit* actingUnit) -> Taken {
 auto PassiveQueue::TakeNextButForms(const BaseBattleUnit* actingUnit, bool onlyOfEnemies) -> Taken {
   if (_queue.empty()) return std::nullopt;
   auto isWanted = [&](const auto& queued) {
-    return !ChangesForm(queued) && (!onlyOfEnemies || queued.Owner->IsEnemy());
+    return !queued.ChangesForm() && (!onlyOfEnemies || queued.Owner->IsEnemy());
   };
   auto isImmediate = [&](const auto& queued) {
     return isWanted(queued) && queued.Fired.PassiveSkill->Effects->Timing == EnumBattleTiming::IMMEDIATELY;
@@ -106,7 +104,7 @@ auto PassiveQueue::TakeNextButForms(const BaseBattleUnit* actingUnit, bool onlyO
 }
 
 auto PassiveQueue::TakeNextForm(const BaseBattleUnit* actingUnit) -> Taken {
-  return TakeFirst(actingUnit, ChangesForm);
+  return TakeFirst(actingUnit, std::mem_fn(&QueuedPassive::ChangesForm));
 }
 
 }  // namespace velden

@@ -18,6 +18,7 @@ struct QueuedPassive {
   void Run() const;
   bool HasPopWhenRun() const;
   bool IsSpecial() const { return PerformType == PERFORM_TYPE::SPECIAL; }
+  bool ChangesForm() const { return PerformType == PERFORM_TYPE::METAMORPHOSE; }
 };
 
 class BattleUnits;

@@ -74,9 +74,13 @@ void LevelUpRewardsModal::ShowLevels(const OutputShopPlayerLevelUpDetail* detail
     LevelUpRewardRow::Marks marks{.isBought = _pack->IsBought,
                                   .isReceivable = detail && detail->ReceivableListArray.Contains(level),
                                   .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
-    if (marks.isReceivable) indexToCenter = i;
+    auto items = ItemsOfLevel(*levels[i]);
+    if (marks.isReceivable) {
+      indexToCenter = i;
+      _waitingRewards.AddAll(items);
+    }
     _completesPack &= marks.isReceivable || marks.isReceived;
-    _rowTemplate.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
+    _rowTemplate.Create(_scrollRect->content.get())->Set(level, items, marks);
   }
   ScrollTo(indexToCenter, levels.Count());
 }
@@ -104,7 +108,7 @@ Task LevelUpRewardsModal::ReceiveRewards() {
     co_await ShowFinish("以下のアイテムを入手しました。", rewards);
     if (_completesPack) co_await ShowThatAllCame();
   } else {  // the servers may have given them even though the answer was lost
-    co_await ShowReceived(news.SinceThen());
+    co_await ShowReceived(news.SinceThen(), {.overflows = news.HaveOverflowed(_waitingRewards)});
   }
   CloseByItself();
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
+#include "state/economy/rewards.h"
 #include "state/economy/shop_item.h"
 
 namespace velden {
@@ -32,6 +33,7 @@ class LevelUpRewardsModal : public ShopModal {
   Part<Button> _receiveButton{this, "_receiveButton"};
   Template<LevelUpRewardRow> _rowTemplate{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
   Ref<ShopItem> _pack;
+  Rewards _waitingRewards;
   bool _completesPack = false;  // the waiting rewards are the last ones
 };
 

@@ -127,7 +127,10 @@ Task ShopConfirmModal::FinishAfterFailure(RunOutcome outcome, NewBelongings news
   if (outcome.leadsToTitle) co_return;
   Rewards received = news.SinceThen();
   *result = !received.IsEmpty();
-  co_await ShowReceived(received);
+  Rewards due;  // of them, only medals may have gone to the present box
+  for (auto& content : _item->Contents)
+    due.Add(content->ItemType, content->ItemId, content->Amount * _quantitySelector->NowCount);
+  co_await ShowReceived(received, {.overflows = news.HaveOverflowed(due)});
   CloseByItself();
 }
 

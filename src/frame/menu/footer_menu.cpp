@@ -3,6 +3,7 @@
 #include "basics/define.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
+#include "frame/kit/each_second.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/menu/menu_news.h"
 #include "frame/scenes/scene_opening.h"
@@ -67,6 +68,9 @@ void FooterMenu::Initialize() {
   BindButtons();
   Hide();
   RefreshButtons();
+  EachSecond(*this, [this] {  // stamina fills up, and tournaments begin
+    if (IsShown()) RefreshButtons();
+  });
   PutOnCamera();
 }
 
@@ -113,7 +117,7 @@ void FooterMenu::PlayState(const String& animName, bool isShown) {
 }
 
 void FooterMenu::Expand(const String& animName) {
-  RefreshButtons();  // a tournament may have begun since
+  RefreshButtons();  // a tournament may have begun since it was last shown
   PlayState(animName, true);
   OpenList::EntryOf(gameObject()).back = [this] { OnHamburgerClicked(); };
 }
@@ -154,7 +158,7 @@ void FooterMenu::EnableButtonsFor(const String& sceneName) {
   if (usable.features) {
     ShowShopNews();
     ShowBuildupNews();
-    _gachaButton->ShowNews(VeldenManager::state->shops->isAnyDrawFree);
+    _gachaButton->ShowNews(Utility::GetServerTimeNow() < VeldenManager::state->shops->freeDrawsEndAt);
   }
   if (usable.navigation) _questButton->ShowNews(MenuNews::HasQuestNews());
 

@@ -151,7 +151,7 @@ TEST_F(MenuTest, OneWayBackRunsAtATime) {
 
 TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   Templates::Create("UI/Kit/GameScreen", stage.canvas)->FindDeep("_titleText")->Get<TextElement>()->text = "編成";
-  state.shops->isAnyDrawFree = true;
+  state.shops->freeDrawsEndAt = UINT64_MAX;
   menu->EnableButtonsFor("Party");
   stage.Look("footer");
   stage.Tap("_hamburgerButton");
@@ -264,6 +264,8 @@ TEST_F(MenuTest, DailyQuestsCallWhereStaminaIsFull) {
     state.questStaminaAtLastRecovery = stamina;
     node->NodeInfo->PlaysLeft = plays;
     EXPECT_EQ(MenuNews::HasQuestNews(), calls) << stamina << " " << plays;
+    stage.Wait(1.1);
+    EXPECT_EQ(stage.IsShown("_questButton/_infoController"), calls) << "on the screen where it fills up";
   }
 }
 

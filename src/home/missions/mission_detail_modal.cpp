@@ -119,12 +119,12 @@ Task MissionDetailModal::ReceiveFinishedMissions() {
     if (received) mission->IsReceived = true;  // if the refresh failed, the state still lists it as open
     if (mission->Id == MasterGameMissionBeginner::BeginnerMissionIdOrderOpen)
       outcome.unlocksOrders = !IsStillOpen(*mission);
+    outcome.overflows |= news.HaveOverflowed(mission->RewardListArray);
     if (!received) {
       outcome.received.AddAll(news.SinceThen().Items());  // though the answer was lost
       break;
     }
     outcome.received.AddAll(received->RewardListArray);
-    outcome.overflows |= news.HaveOverflowed(received->RewardListArray);
     String name = MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName;
     if (!name.IsNullOrEmpty()) outcome.finishedMissions.push_back(name);
     mission = FinishedBeginnerMission();  // the next mission may already be done, too

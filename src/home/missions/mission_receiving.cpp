@@ -62,7 +62,11 @@ auto MissionScreen::ReceiveAndRefresh(Call<OutputGameMissionReceive> call, Ref<A
   NoteEndTimes();
   ShowTab();
   ShowTrophyCounts(profile.Answer());
-  if (!received) co_await ShowReceived(news.SinceThen());  // though the answer was lost
+  if (!received) {  // though the answer was lost
+    Rewards due;
+    for (auto& mission : missions) due.AddAll(mission->RewardListArray);
+    co_await ShowReceived(news.SinceThen(), {.overflows = news.HaveOverflowed(due)});
+  }
   co_return received;
 }
 

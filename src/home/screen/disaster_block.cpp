@@ -106,10 +106,12 @@ void HomeDisasterBlock::ShowBackground(bool isBurning) {
 
 void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   std::uint32_t count = NodePlays::Of(node).left;
-  bool isPreparing = Disaster::IsAnnouncedNode(node.NodeInfo->Id), canPlay = count != 0 && !isPreparing;
+  bool isPreparing = Disaster::IsAnnouncedNode(node.NodeInfo->Id), isOver = node.IsClosedButListed();
+  bool canPlay = count != 0 && !isPreparing && !isOver;
   if (canPlay) _infoNumText->text = Format("{0}", count);
   _playsBlock->SetActive(canPlay);
-  _descriptionText->SetActive(!canPlay);
+  _descriptionText->gameObject().SetActive(!canPlay);
+  _descriptionText->text = isOver ? "終了" : "集めて挑戦";
   // The template's own atlas is already in memory; the bundle's copy would be decoded in addition.
   _disasterButtonPicture->SetSprite(Shipped::GetSprite(isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre"
                                                                    : "UI/Home/Atlas/btn_main_dragon_empty"));

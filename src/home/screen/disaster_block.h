@@ -47,7 +47,7 @@ class HomeDisasterBlock : public Component {
   Object _disasterFire{this, "_eftDodevoDidivaDisasterBg"};  // fire and fog
   Object _gaugeBlock{this, "_blockGauge"}, _gaugeEffectBlock{this, "_blockGaugeEffect"};
   Object _playsBlock{this, "_blockPlays"};
-  Object _descriptionText{this, "_dodevoDidivaDisasterDescriptionText"};
+  Text _descriptionText{this, "_dodevoDidivaDisasterDescriptionText"};  // in place of the plays
   Text _infoText{this, "_dodevoDidivaDisasterInfoText"};
   Text _infoNumText{this, "_dodevoDidivaDisasterInfoNumText"};
   Text _pointNumText{this, "_dodevoDidivaDisasterPointNumText"};

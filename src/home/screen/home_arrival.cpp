@@ -25,6 +25,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/login_bonus/login_bonus_manager.h"
+#include "home/screen/disaster_block.h"
 #include "home/screen/home_screen.h"
 #include "home/screen/total_power_view.h"
 #include "master/system/constants.h"
@@ -118,7 +119,8 @@ Task HomeScreen::ContentReleaseIfDue() { return IsReleaseDue() ? TellOfRelease()
 
 Task HomeScreen::TellOfRelease() {
   Destination destination = co_await AnnounceRelease();
-  ShowQuestButton(/*isArrival=*/false);
+  ShowQuestButton();
+  _disaster->ShowEvent(/*isArrival=*/false);
   FooterMenu::Instance()->ShowHomeRow();
   FooterMenu::Instance()->RefreshButtons();
   JumpToContent(destination, /*comesBack=*/true);
@@ -190,9 +192,7 @@ Task HomeScreen::PromoteOnce(Ref<CommonSpecialPassOnSale> pass) {
 TaskOf<bool> HomeScreen::Promote(Ref<CommonSpecialPassOnSale> pass, bool isExtension) {
   SubScreen<SpecialPassPromotionModal> modal(SpecialPassPromotionModal::PREFAB);
   modal->Open(pass, isExtension);
-  bool isBought = co_await modal.Result();
-  if (isBought) ShowSpecialPassState(/*isNew=*/false);
-  co_return isBought;
+  co_return co_await modal.Result();
 }
 
 Task HomeScreen::EndedPackOfferIfDue() {
@@ -311,6 +311,7 @@ Task HomeScreen::TellLikes() {
   if (!likes || likes->Count == 0) co_return;
   loading.Release();
   co_await OpenAndWait<LikeHistoryModal>(likes->LikedUsersArray, /*isLatestLikes=*/true);
+  StartTask(FetchBadges(/*withPresents=*/true));  // likes that he has returned may have cleared a mission
 }
 
 }  // namespace velden

@@ -54,15 +54,17 @@ using FadeTime = FadeInOut::FADE_TIME;
 
 void HomeScreen::Start() {
   ShowCombatPower();
-  ShowQuestButton(/*isArrival=*/true);
+  ShowQuestButton();
+  _disaster->ShowEvent(/*isArrival=*/true);
   EachSecond(*this, [this] {
-    if (!CurrentQuestButton().gameObject().activeSelf()) ShowQuestButton(/*isArrival=*/false);
+    bool isOther = !CurrentQuestButton().gameObject().activeSelf();
+    if (isOther || HasQuestButtonNews() != _hasQuestButtonNews) ShowQuestButton();
+    if (isOther) _disaster->ShowEvent(/*isArrival=*/false);
+    ShowSpecialPassState();
   });
   BattleArenaCommon::ForgetMarksOfPastTournament();
   BindButtons();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
-  SpecialPassState& passes = *SpecialPassCommon::state;
-  ShowSpecialPassState(passes.LocalData->HasNewSales(passes.onSaleSpecialPassesList));
   _banners->ShowBanners();
   ShowBadges();
   _onBelongings = {VeldenManager::state->onBelongings, [this] { ShowBadges(); }};
@@ -130,19 +132,21 @@ Button& HomeScreen::CurrentQuestButton() const {
                                        : *_questButton;
 }
 
-void HomeScreen::ShowQuestButton(bool isArrival) {
-  Button& shown = CurrentQuestButton();
-  bool hasNews = MenuNews::HasQuestNews() || MenuNews::HasTowerNews() || MenuNews::HasDisasterNews() ||
-                 (&shown != _questButton.get() && MenuNews::HasArenaNews());
+bool HomeScreen::HasQuestButtonNews() const {
+  return MenuNews::HasQuestNews() || MenuNews::HasTowerNews() || MenuNews::HasDisasterNews() ||
+         (&CurrentQuestButton() != _questButton.get() && MenuNews::HasArenaNews());
+}
 
+void HomeScreen::ShowQuestButton() {
+  Button& shown = CurrentQuestButton();
+  _hasQuestButtonNews = HasQuestButtonNews();
   auto show = [&](Button& button, GameObject& mark) {
     button.gameObject().SetActive(&button == &shown);
-    mark.SetActive(&button == &shown && hasNews);
+    mark.SetActive(&button == &shown && _hasQuestButtonNews);
   };
   show(*_questButton, *_questButtonMark);
   show(*_questBattleArenaButton, *_questBattleArenaButtonMark);
   show(*_questDisasterButton, *_questDisasterButtonMark);
-  _disaster->ShowEvent(isArrival);
 }
 
 Task HomeScreen::MarkNewArenaRanking() {
@@ -191,14 +195,14 @@ Task HomeScreen::OnSpecialPassButtonClicked() {
 
 Task HomeScreen::OfferPasses() {
   SpecialPassCommon::state->LocalData->EndFirstVisit();
-  ShowSpecialPassState(/*isNew=*/false);
-  co_await OpenSpecialPassSale();
-  ShowSpecialPassState(/*isNew=*/false);
+  return OpenSpecialPassSale();
 }
 
-void HomeScreen::ShowSpecialPassState(bool isNew) {
-  _specialPassMark->Set(!SpecialPassCommon::state->onSaleSpecialPassesList.IsNullOrEmpty(),
-                        SpecialPassCommon::HeldPasses().Count() > 0, isNew);
+void HomeScreen::ShowSpecialPassState() {
+  const SpecialPassState& passes = *SpecialPassCommon::state;
+  auto& onSale = passes.onSaleSpecialPassesList;
+  _specialPassMark->Set(!onSale.IsNullOrEmpty(), SpecialPassCommon::HeldPasses().Count() > 0,
+                        passes.LocalData->HasNewSales(onSale));
 }
 
 // ---- web pages

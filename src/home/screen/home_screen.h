@@ -50,14 +50,15 @@ class HomeScreen : public AnnouncingScreen {
   void BindButtons();
   void ShowCombatPower();
   Button& CurrentQuestButton() const;
-  void ShowQuestButton(bool isArrival);
+  bool HasQuestButtonNews() const;
+  void ShowQuestButton();
   void OnQuestButtonClicked();
   void OnMenuButtonClicked();
   void OnPresentButtonClicked();
   void OnMissionButtonClicked();
   Task OnSpecialPassButtonClicked();
   Task OfferPasses();
-  void ShowSpecialPassState(bool isNew);
+  void ShowSpecialPassState();
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, WayFromHome transition);
   Task ShowPage(WebPageKind urlType, String parameter, bool mayBringPresent);
 
@@ -129,6 +130,7 @@ class HomeScreen : public AnnouncingScreen {
   Part<HomeRiderTalk> _riderTalk{this, "_riderTalk"};
   Part<HomeDisasterBlock> _disaster{this, "_disaster"};
 
+  bool _hasQuestButtonNews = false;
   Ptr<StreamPlayer> _jingles;
   std::optional<MixHold> _coveredMix;
   Listening _onBelongings, _onFadeOut;

@@ -51,8 +51,10 @@ void PowerRankingScreen::ShowGroup(PowerRankingKind type, const Ref<OutputCombat
   else
     ShowWhyNotRanked();
   Show(type, {{.OwnEntry = group->OwnEntry, .RankingInfosArray = group->RankingInfosArray}});
-  bool isJoinKnown = VeldenManager::state->groupRanking->HasJoined;
-  if (!isPreviousPeriod && _list.HasOwnRank() && !isJoinKnown) NoteJoin();
+  if (isPreviousPeriod) return;
+  VeldenState& state = *VeldenManager::state;
+  state.totalPowerBeforeGrowth = state.totalPowerAfterGrowth;  // home's button needn't glow for that gain any more
+  if (_list.HasOwnRank() && !state.groupRanking->HasJoined) NoteJoin();
 }
 
 void PowerRankingScreen::ShowWhyNotRanked() {

@@ -92,7 +92,8 @@ void ChapterSelectScreen::BindButtons() {
       OnClick(kind->_button, [this, tab = kind->_tabType.value] { return OnKindClicked(tab); });
   UpdateKindButtons();
   EachSecond(*this, [this] {
-    for (auto& mode : _eventSelectButtons) mode->FollowSchedule();
+    for (auto* buttons : {&_questSelectButtons, &_eventSelectButtons})
+      for (auto& kind : *buttons) kind->FollowSchedule();
   });
 }
 

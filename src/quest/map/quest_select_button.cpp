@@ -57,7 +57,8 @@ void QuestSelectButton::UpdateMarks() {
   QuestListEntry all = AllOfTab(_tabType);
   bool isNew =
       _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsTowerOpeningUnseen() : all.HasNewQuest();
-  _badge->Set(isReleased && !isNew && HasNotice(), 0);  // the mark "NEW" says enough by itself
+  _hasNotice = HasNotice();
+  _badge->Set(isReleased && !isNew && _hasNotice, 0);  // the mark "NEW" says enough by itself
   _kindButton->HideMarks();
   if (!isReleased) return;
   _kindButton->ShowNews(CampaignLabelOf(all.CampaignInForce()));
@@ -67,7 +68,7 @@ void QuestSelectButton::UpdateMarks() {
 }
 
 void QuestSelectButton::FollowSchedule() {
-  if (gameObject().activeSelf() != IsHeld()) UpdateMarks();
+  if (gameObject().activeSelf() != IsHeld() || _hasNotice != HasNotice()) UpdateMarks();
 }
 
 Task QuestSelectButton::ExplainLock() {

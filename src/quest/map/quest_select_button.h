@@ -12,7 +12,7 @@ class QuestSelectButton : public Component {
   Part<Button> _button{this, "_button"};
 
   void UpdateMarks();
-  void FollowSchedule();  // shows or hides the button when its mode opens or closes
+  void FollowSchedule();  // for what begins, ends or fills up while the map is open
   void Created() override { OnClick(_lockButton, &QuestSelectButton::ExplainLock); }
 
  private:
@@ -24,6 +24,7 @@ class QuestSelectButton : public Component {
   Part<QuestKindButton> _kindButton{this, "_buttonController"};
   Part<CountBadge> _badge{this, "_buttonBadgeController"};
   Part<Button> _lockButton{this, "_lockButton"};
+  bool _hasNotice = false;
 };
 
 }  // namespace velden

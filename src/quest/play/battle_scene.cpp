@@ -163,7 +163,10 @@ TaskOf<bool> BattleScene::Conclude(List<Ref<AnyCall>> calls, Refresh refresh) {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     co_return false;
   }
-  if (outcome == ActionOutcome::FAILED) LeaveForTheTitle();
+  if (outcome == ActionOutcome::FAILED)
+    LeaveForTheTitle();
+  else
+    co_await SendMissingRefresh();  // what follows offers another try, and tells what it leaves
   co_return outcome != ActionOutcome::FAILED;
 }
 

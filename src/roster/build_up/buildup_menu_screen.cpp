@@ -46,6 +46,7 @@ void BuildupMenuScreen::Setup() {
   _longPressScroll->SetVerticalNormalizedPosition(1);
   ShowLocks();
   UpdateObservationNewMark();
+  _onNotices = {VeldenManager::state->onNotices, [this] { UpdateObservationNewMark(); }};  // a team may return
   UpdatePartySkillNewMark();
   ShowFavoriteTag();
   StartTutorial();

@@ -57,6 +57,7 @@ class BuildupMenuScreen : public ScreenController {
   Part<LongPressScroll> _longPressScroll{this, "_longPressScroll"};
   Part<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
   LatestSprite _riderSprite, _tavrinSprite;
+  Listening _onNotices;
 };
 
 }  // namespace velden

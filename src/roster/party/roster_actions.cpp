@@ -99,7 +99,9 @@ TaskOf<bool> RosterActions::SendToStable(String personId, List<std::uint32_t> sl
 TaskOf<bool> RosterActions::FetchFromStable(String personId, String tavrinId, std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfPerson(personId)) co_return false;
   auto call = TavrinRequest::MoveToStock(personId, tavrinId, slotNo);
-  bool isDone = co_await SendChange({call}, WithRegularTags(Refresh().RidersOf(personId), towerId));
+  InputUserResource raisedByPower{.Header = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true};
+  Refresh refresh = Refresh().RidersOf(personId).Resources(raisedByPower);
+  bool isDone = co_await SendChange({call}, WithRegularTags(refresh, towerId));
   co_return isDone || Owned::Tavrin(personId, tavrinId);
 }
 

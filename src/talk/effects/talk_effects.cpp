@@ -17,7 +17,7 @@ void TalkParticles::Created() {
 }
 
 void TalkParticles::PlayEffect() {
-  if (std::ranges::any_of(_particleSystems, [](auto& system) { return system->IsPlaying(); })) return;
+  if (std::ranges::any_of(_particleSystems, [](auto& system) { return system->IsEmitting(); })) return;
   for (auto& system : _particleSystems) system->Play(ParticleSystem::Reach::ALONE);
 }
 

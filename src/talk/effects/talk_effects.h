@@ -11,7 +11,7 @@ struct TemplateFile;
 // Plays all particle systems of an effect as one.
 class TalkParticles : public Component {
  public:
-  virtual void PlayEffect();  // does nothing while some of it still plays
+  virtual void PlayEffect();  // does nothing while some of it still emits
   virtual void StopEffect();  // existing particles live on
   void SkipToSteadyState();   // makes it look as if it had played for long
   void DestroyEffect();

@@ -140,8 +140,8 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
     }
     Log::Debug("スクリプト読み込み完了\n" + request.file);
     request.text = record->TalkScript;
-    Speech.Load(request.file, *View->soundObjects);
   }
+  Speech.Load(request.file, *View->soundObjects);
   _runner.SetScript(request.text.view());
   Variables.ResetForScript();
   View->ResetForScript();

@@ -25,7 +25,7 @@ void TalkSpeech::Load(const String& scriptPath, GameObject& under) {
   Stop();
   _lines = nullptr;
   String table = TableOf(scriptPath);
-  if (!AssetBundleManager::Exists(ResourceLoading::GetBundleName(table))) return;
+  if (scriptPath.IsNullOrEmpty() || !AssetBundleManager::Exists(ResourceLoading::GetBundleName(table))) return;
   _lines = under.NewChild("SpeechObject")->Add<StreamPlayer>();
   _lines->Load(table);
 }

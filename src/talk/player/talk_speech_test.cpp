@@ -87,6 +87,11 @@ TEST_F(TalkSpeechTest, AVoiceIsHeardInPlaceOfTypingAndMovesTheMouthToItsEnd) {
   EXPECT_FALSE(IsLipMoving());
 }
 
+TEST_F(TalkSpeechTest, AWritersPreviewIsSpokenLikeTheGame) {
+  Play({.file = Scene, .text = Content::Read(Scene + std::string(ScriptEnding)).value()});
+  WaitForSpeech();
+}
+
 TEST_F(TalkSpeechTest, ATouchGoesOnAndEndsTheVoice) {
   PlayFile(Scene);
   WaitForSpeech();

@@ -205,6 +205,9 @@ TEST_F(TalkTagsTest, ABackgroundChangesInTheMiddleOfItsFadeOrAtATouch) {
   Touch();
   EXPECT_FALSE(View().backgroundImage->sprite);
   EXPECT_EQ(View().backgroundFadeImage->color->a, 0);
+  Open("", "");  // the next preview of a writer, who hasn't chosen a background yet
+  EXPECT_EQ(View().backgroundImage->color.value, (Color{0, 0, 0, 1}));
+  EXPECT_FALSE(stage.IsShown(*View().crystalImage));
 }
 
 TEST_F(TalkTagsTest, AColorThatDoesNotWaitFadesInBesideTheScriptAndNeverOverALaterOne) {
@@ -215,6 +218,10 @@ TEST_F(TalkTagsTest, AColorThatDoesNotWaitFadesInBesideTheScriptAndNeverOverALat
   stage.Wait(1.2);
   EXPECT_EQ(View().backgroundImage->color.value, (Color{0, 0, 1, 1}));
   EXPECT_EQ(View().backgroundFadeImage->color->a, 0);
+  Open("", "<bgColor,#FF0000,1,5,0>");
+  stage.Wait(1);
+  Open("", "");
+  EXPECT_EQ(View().backgroundFadeImage->color->a, 0) << "nor over the next script";
 }
 
 TEST_F(TalkTagsTest, TheNoticeOfTrustWaitsForItsButtonAndNeverGoesBelowZero) {
@@ -231,7 +238,8 @@ TEST_F(TalkTagsTest, TheNoticeOfTrustWaitsForItsButtonAndNeverGoesBelowZero) {
 TEST_F(TalkTagsTest, AFiguresEffectIsMadeOnceAndStoppedOrRemoved) {
   Open(String(Cast) + "<effect,Effect/ef_talk/ef_heart>",
        "<charaIn,aoi,0><characterEffectStart,0,4><monsterEffectStart,0,4><characterEffectStart,0,5>"
-       "<characterEffectStart,0,4x><touch><characterEffectStop,0,4,1><touch><characterEffectStop,0,4>");
+       "<characterEffectStart,0,4x><touch><characterEffectStop,0,4,1><touch><characterEffectStart,0,4>"
+       "<characterEffectStop,0,4,1><characterEffectStart,0,4,1><touch><characterEffectStop,0,4>");
   ASSERT_EQ(Left().anchor->GetInChildren<FigureEffect>().size(), 1u);
   GameObject& effect = OfLeft<FigureEffect>().gameObject();
   EXPECT_EQ(effect.parent()->name, "_j004");
@@ -239,6 +247,8 @@ TEST_F(TalkTagsTest, AFiguresEffectIsMadeOnceAndStoppedOrRemoved) {
   Next();
   stage.Wait(2);
   EXPECT_FALSE(effect.Get<ParticleSystem>()->IsAlive());
+  Next();
+  EXPECT_TRUE(effect.Child(0)->Get<ParticleSystem>()->IsEmitting()) << "it began again while the last of it died out";
   Next();
   EXPECT_TRUE(Left().anchor->GetInChildren<FigureEffect>(/*inactiveToo=*/true).empty());
 }

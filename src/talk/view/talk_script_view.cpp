@@ -74,6 +74,10 @@ void TalkScriptView::ResetForScript() {
   }
   ApplyCameraType();
   backgroundImage->sprite = crystalImage->sprite = nullptr;
+  backgroundImage->color = Color{0, 0, 0, 1};
+  backgroundImage->isGray = false;
+  backgroundFadeImage->color = Color{0, 0, 0, 0};
+  crystalImage->gameObject().SetActive(false);
 }
 
 void TalkScriptView::Show() {

@@ -73,6 +73,18 @@ String EditedScript::CompletedText(const ScriptRow& written, std::span<const Scr
                                                                     : written.text;
 }
 
+void EditedScript::TakeSettings(ScriptSettings taken) {
+  _taken.push_back({UndoStepNow(), taken, std::exchange(settings, taken)});
+}
+
+void EditedScript::Reversed(int undoStep) {
+  for (TakenSettings& each : _taken) {
+    if (each.undoStep != undoStep || each.now != settings) continue;  // the writer has chosen others since
+    settings = each.other;
+    std::swap(each.now, each.other);
+  }
+}
+
 String EditedScript::ExportHeader(const String& name) const {
   return _opened.With(ResourceEntries(rows(), name), settings);
 }

@@ -10,6 +10,7 @@ class EditedScript : public ScriptDocument {
  public:
   String fileName = "new_talkScript";  // relative to the writers' folder, without its ending
   ScriptSettings settings;
+  void TakeSettings(ScriptSettings taken);  // undone and redone with the rows that are edited in the same step
 
   void Open(std::string_view script);
   // The header as it was opened, with what the rows and settings have changed since.
@@ -26,8 +27,14 @@ class EditedScript : public ScriptDocument {
  private:
   // Gives a new speech its speaker's typing sound, color and place.
   String CompletedText(const ScriptRow& written, std::span<const ScriptRow> before) const override;
+  void Reversed(int undoStep) override;
   String ExportHeader(const String& name) const;
 
+  struct TakenSettings {
+    int undoStep;
+    ScriptSettings now, other;  // those that its next undo or redo replaces, and their replacement
+  };
+  std::vector<TakenSettings> _taken;
   ScriptHeader _opened;
   String _saved = "";
 

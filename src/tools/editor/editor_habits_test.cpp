@@ -142,6 +142,8 @@ TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
   PressTyped(Keyboard::ESCAPE, KeyCommand::BACK);
   stage.PressKeys(Keyboard::DELETE);
   EXPECT_EQ(editor().Script().Count(), 5) << "the selected row is hidden";
+  stage.PressKeys(Keyboard::UP, {Keyboard::CONTROL, Keyboard::SHIFT});
+  EXPECT_EQ(Body(), "one<wait, 1>two<touch>three") << "nor is it moved unseen";
   stage.PressKeys('H', {Keyboard::CONTROL});
   PressTyped(Keyboard::BACKSPACE, KeyCommand::BACKSPACE, "", true);
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
@@ -617,20 +619,30 @@ TEST_F(EditorHabits, WhatWasNotSavedComesBackAfterACrash) {
     Templates::Create("UI/Developer/Editor/Editor", stage.canvas);
     stage.Step(3);
   };
-  Open("<touch>first");
-  stage.Tap("1:");
-  stage.Step(2);
-  stage.Tap("_paramView/_input");
-  stage.Type(", and more");  // and he is still in the field
-  stage.Wait(3);
-  crash();
-  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::HasSubstr("new_talkScript"));
-  EXPECT_FALSE(stage.IsShown("Dialog/_save"));
-  stage.Look("editor_backup");
-  stage.PressKeys(Keyboard::ESCAPE);
-  stage.Step(2);
-  EXPECT_EQ(Body(), "<touch>first, and more");
-  EXPECT_TRUE(editor().Script().IsDirty());
+  struct Case {
+    const char* script;
+    int row;
+    const char *field, *typed, *after;
+  };
+  for (auto [script, row, field, typed, after] :
+       {Case{"<touch>first", 1, "_paramView/_input", ", and more", "<touch>first, and more"},
+        Case{"<goto,a><goto,a>", 0, "_paramView/_input", "b", "<goto,ab><goto,ab>"},
+        Case{"<choice><answer,a>b</answer></choice>", 0, "1/Value", "c", "<choice><answer,a>bc</answer></choice>"}}) {
+    Open(script);
+    editor().MarkAlike(row);
+    stage.Step(2);
+    stage.Tap(field);
+    stage.Type(typed);  // and he is still in the field
+    stage.Wait(3);
+    crash();
+    EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::HasSubstr("new_talkScript"));
+    EXPECT_FALSE(stage.IsShown("Dialog/_save"));
+    if (row == 1) stage.Look("editor_backup");
+    stage.PressKeys(Keyboard::ESCAPE);
+    stage.Step(2);
+    EXPECT_EQ(Body(), after);
+    EXPECT_TRUE(editor().Script().IsDirty());
+  }
 
   stage.Wait(3);
   crash();
@@ -749,6 +761,14 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   stage.Type("!");
   PressTyped(Keyboard::ESCAPE, KeyCommand::BACK);
   EXPECT_THAT(Body(), testing::StartsWith("one!!!")) << "what is being typed stays";
+
+  Open("one");
+  stage.Tap("0:");
+  stage.Tap("_paramView/_input");
+  stage.Type("<touch>two");
+  stage.PressKeys('S', {Keyboard::CONTROL});  // a question takes the focus
+  stage.PressKeys(Keyboard::ESCAPE);
+  EXPECT_EQ(Body(), "one<touch>two");
 
   stage.Tap("_talkScriptTitle");
   stage.Type("一<,>話");

@@ -40,7 +40,7 @@ void PasteText(EditedScript& script, const String& text) {
       HasNamesAbove(written) ? !written.Contains("<talkHeader") : !HasTags(written) && !written.Trim().StartsWith("<");
   if (isScenario) written = ScriptOfScenario(written);
   if (written.Contains("<header>") && script.settings.title.IsNullOrEmpty())
-    script.settings = ReadScriptSettings(written.view());
+    script.TakeSettings(ReadScriptSettings(written.view()));
   if (written.Contains("<talkHeader")) script.SetNextPlace(PlaceForSpeech(script));
   script.Paste(BodyOf(written.view()));
 }

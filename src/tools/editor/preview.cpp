@@ -90,7 +90,8 @@ Task ScriptEditor::BeginPreview(String text) {
   _bringWindowBack = keepWindowSize ? keepWindowSize() : nullptr;
   ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
   auto player = TalkScriptManager::Instance();
-  player->Variables.title = "";  // otherwise the last script's title would stay
+  player->Variables.title = "";  // otherwise the last script's title and camera would stay
+  player->Variables.cameraType = {};
   player->gameObject().SetActive(true);
   _preview = StartTask(player->Play({.file = _script.fileName, .text = text}).IgnoringResult());
 }

@@ -106,10 +106,10 @@ void ScriptEditor::OnClickedMove(int row, int by) {
 }
 
 void ScriptEditor::MoveSelected(int by) {
-  if (_script.selected < 0) return;
   auto marked = std::ranges::find(_script.rows(), true, &ScriptRow::isMarked);
-  bool isAny = marked != _script.rows().end();
-  MoveRow(isAny ? static_cast<int>(marked - _script.rows().begin()) : _script.selected, by);
+  int row = marked != _script.rows().end() ? static_cast<int>(marked - _script.rows().begin()) : _script.selected;
+  if (row < 0 || _script.rows()[row].isHidden) return;
+  MoveRow(row, by);
   RevealSelected();
 }
 

@@ -369,6 +369,7 @@ bool ScriptDocument::ReverseLastStep(std::vector<RowEdit>& from, std::vector<Row
     first = std::min(first, opposite.index);
     to.push_back(std::move(opposite));
   }
+  Reversed(undoStep);
   Select(first);
   for (int i = 0; i < Count(); ++i)
     if (!_rows[i].isHidden && std::ranges::count(changed, _rows[i].id)) Mark(i, true);

@@ -122,6 +122,8 @@ class ScriptDocument {
  protected:
   // Completes the text of a new row that follows these rows, whether it was typed, pasted or added from the palette.
   virtual String CompletedText(const ScriptRow& written, std::span<const ScriptRow>) const { return written.text; }
+  virtual void Reversed(int /*undoStep*/) {}  // all edits with this number have been undone or redone
+  int UndoStepNow() const { return _undoStep; }
 
  private:
   std::vector<ScriptRow> Split(std::string_view text, String& tail);

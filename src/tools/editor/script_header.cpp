@@ -194,7 +194,9 @@ class HeaderText {
 
 ScriptSettings ReadScriptSettings(std::string_view header) {
   ScriptSettings settings;
-  for (const ScriptItem& item : ReadTalkScript(header).settings) {
+  TalkScript script = ReadTalkScript(header);
+  if (script.header) settings.camera = 0;  // the game's, if it names none
+  for (const ScriptItem& item : script.settings) {
     std::vector<String> arguments = item.Arguments();
     if (item.keyword == "fullscreen-blackout" || item.keyword == "fullscreen-transparence")
       settings.isBlackout = item.keyword == "fullscreen-blackout";

@@ -15,10 +15,10 @@ namespace {
 
 // Tags that don't change the scene: they wait, play a sound, ask the reader something, or open and close windows.
 constexpr std::string_view LeftOut[] = {
-    "touch",    "wait",    "title",        "choice",     "goto",         "randomGoto",   "prologue",
-    "epilogue", "se",      "spse",         "charaVoice", "trustVoice",   "monsterSound", "chapterLimitedSound",
-    "flush",    "levelUp", "charaVibrate", "color",      "/color",       "size",         "/size",
-    "fadeOut",  "label",   "/label",       "talkHeader", "talkHeaderOff"};
+    "touch",    "wait",    "title",      "choice",       "goto",       "randomGoto",   "prologue",
+    "epilogue", "se",      "spse",       "charaVoice",   "trustVoice", "monsterSound", "chapterLimitedSound",
+    "flush",    "levelUp", "color",      "/color",       "size",       "/size",        "fadeOut",
+    "label",    "/label",  "talkHeader", "talkHeaderOff"};
 
 // What part of the scene a row sets; empty: none. If several rows set the same part, only the last one counts.
 std::string SubjectOf(const ScriptRow& row) {
@@ -37,6 +37,8 @@ constexpr std::pair<std::string_view, std::size_t> Gradual[] = {
 
 // The tag without its animation, or without waiting for it if it has a flag for that.
 String AtOnce(const ScriptRow& row) {
+  bool trembles = TalkScriptUtility::FirstInt(ValueOf(row, 1).view()) == 1;
+  if (row.Keyword() == "charaVibrate" && !trembles) return "";  // a single shake is over
   for (auto [keyword, argument] : Gradual)
     if (row.Keyword() == keyword) return TextWith(row, argument, "0");
   const TagKind* kind = FindTagKind(row.Keyword());

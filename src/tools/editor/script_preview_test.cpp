@@ -25,6 +25,9 @@ TEST(ScriptPreview, TheRowsBeforeTheFirstOnlySetTheScene) {
             "<charaIn, aoi, 0, 0, 0, 0><charaFace, 1, 1><charaFace, 0, 2><bg, b><bgEffectStart, rain, 0>"
             "<bgEffectStart, snow, 0><monsterIn, homura(敵), 1, 0, 0, 0><touch>");
 
+  document.OpenBody("<charaVibrate, 0, 1><charaVibrate, 1, 1><charaVibrate, 0, 0><touch>");
+  EXPECT_EQ(from(3), "<charaVibrate, 1, 1, 1, 0><touch>") << "only who still trembles";
+
   // Of the earlier speeches, only the last one's window is open, and only if the preview continues in it.
   document.OpenBody("<talkHeader, a>one<touch><talkHeader, b>two<touch>three<touch><talkHeader, c>four<talkHeaderOff>");
   EXPECT_EQ(from(5), "<talkHeader, b><touch>three<touch><talkHeader, c>four<talkHeaderOff>");

@@ -83,6 +83,9 @@ TEST_F(EditorSpeeches, ACopiedScriptBecomesRowsWhateverHasTheFocus) {
       EXPECT_EQ(editor().Script().settings.title, copied == Script ? "灯台" : "") << focus;
       editor().Undo();
       EXPECT_EQ(Body(), "<talkHeader,漁師,1,0>大漁だ。<touch><wait, 1>") << "in one step";
+      EXPECT_EQ(editor().Script().settings, ScriptSettings()) << focus;
+      editor().Redo();
+      EXPECT_EQ(editor().Script().settings.title, copied == Script ? "灯台" : "") << focus;
     }
 
   stage.Tap("1:");

@@ -138,10 +138,13 @@ TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverI
   stage.Tap("プレビュー終了");  // a page that waits for its button
   PlayTo(hasEnded);
   stage.Step();
-  Open("<fadeIn, #000000, 1.0>");
+  Open("<header><resources></resources></header><fadeIn, #000000, 1.0>");
   stage.Tap("_previewButton");
   PlayTo(hasEnded);
   stage.Step();
+  EXPECT_EQ(player->Variables.cameraType, TalkScriptVariables::CAMERA_TYPE::SINGLE)
+      << "as in the game, if none is named";
+  EXPECT_EQ(editor().Script().settings.camera, 0);
   EXPECT_TRUE(TouchCover::IsUp()) << "who reads on by touching adds no rows";
   stage.Wait(1.2);
   stage.Tap("_previewButton");

@@ -87,6 +87,7 @@ class RaidPartyEditorScene : public TowerScreenScene {
   TaskOf<bool> Build() override {
     List<Ref<AnyCall>> calls{
         PartyRequest::Parties(EnumPartyType::TOWER),
+        TowerRequest::TowerResources({.MasterTowerId = TowerCommon::CurrentTowerId(), .RegularTag = true}),
         UserRequest::Resources({.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
     if (!co_await WebRequestManager::RunInOrder(calls)) co_return false;
     Ptr<RaidPartyEditor> editor = Templates::Create<RaidPartyEditor>(RaidPartyEditor::PREFAB);

@@ -47,9 +47,9 @@ Task RaidScene::FetchState() {
   co_await MasterLoading::LoadTables(this,
                                      MasterLoading::LoadTasksOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   String tower = TowerCommon::CurrentTowerId();
-  List<Ref<AnyCall>> calls{
-      RaidRequest::AllResources(tower), PartyRequest::Parties(EnumPartyType::TOWER),
-      TowerRequest::TowerResources({.MasterTowerId = tower, .Floor = true, .SupportParties = true})};
+  List<Ref<AnyCall>> calls{RaidRequest::AllResources(tower), PartyRequest::Parties(EnumPartyType::TOWER),
+                           TowerRequest::TowerResources(
+                               {.MasterTowerId = tower, .Floor = true, .SupportParties = true, .RegularTag = true})};
   if (!co_await WebRequestManager::RunInOrder(calls)) co_return;
   co_await WebRequestManager::RunInOrder({TowerRequest::FetchUserLogs(tower)}).IgnoringResult();
 }

@@ -98,11 +98,14 @@ class TagParamFreeText : public ArgumentField {
   void CommitTyping(EditedScript& script) const override {
     int row = script.PlaceOf(_row.id);
     if (row < 0 || _input->Text() == Shown(_row)) return;
-    _row.IsTag() ? script.SetText(row, TextWith(script.rows()[row], _param, _input->Text()))
-                 : script.SetTyped(row, _input->Text());
+    _row.IsTag() ? SetArgument(script, row, _input->Text()) : script.SetTyped(row, _input->Text());
   }
   void ReplaceRow(const String& text) {
-    Edit([&](EditedScript& script, int row) { script.SetTyped(row, text); });
+    Edit([&](EditedScript& script, int row) {
+      script.SetTyped(row, text);
+      _row = script.rows()[row];
+      _input->SetTextWithoutNotify(Shown(_row));  // its tags have rows of their own now
+    });
     // A press that has ended the typing must stay over its row until it is released.
     if (Input::ThisFrame().touches.empty()) ScriptEditor::Instance()->ShowSelected();
   }
@@ -235,13 +238,20 @@ class TagParamPairs : public ArgumentField {
     field.onEndEdit.Add(Guard(this, [this](const String&) { CommitFields(); }));
   }
   void CommitFields() {
+    if (auto typed = Typed()) ReplaceArgumentsFromHere(*typed);
+  }
+  void CommitTyping(EditedScript& script) const override {
+    int row = script.PlaceOf(_row.id);
+    if (auto typed = Typed(); typed && row >= 0) SetArgumentsFromHere(script, row, *typed);
+  }
+  std::optional<std::vector<String>> Typed() const {  // none: the fields show what is in the tag
     std::vector<String> written = ArgumentsFromHere(_row), surplus, shown, values = FilledPairs();
     for (InputField* each : Fields()) shown.push_back(each->Text());
     for (std::size_t i = shown.size(); i < written.size(); ++i) surplus.push_back(written[i]);  // a fourth answer
     written.resize(shown.size(), "");
-    if (shown == written) return;
+    if (shown == written) return {};
     values.insert(values.end(), surplus.begin(), surplus.end());
-    ReplaceArgumentsFromHere(std::move(values));
+    return values;
   }
   std::vector<String> FilledPairs() const {
     std::vector<String> values, pair;
@@ -345,20 +355,28 @@ void ArgumentField::LateUpdate() {
 
 void ArgumentField::ReplaceArgument(const String& value) {
   Edit([&](EditedScript& script, int row) {
-    for (int each : RowsChangedWith(script, row))
-      script.SetText(each, TextWith(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
+    SetArgument(script, row, value);
     Refresh(script.rows()[row]);  // also if the change was refused
   });
 }
 
-void ArgumentField::ReplaceArgumentsFromHere(std::vector<String> values) {
+void ArgumentField::SetArgument(EditedScript& script, int row, const String& value) const {
+  for (int each : RowsChangedWith(script, row))
+    script.SetText(each, TextWith(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
+}
+
+void ArgumentField::ReplaceArgumentsFromHere(const std::vector<String>& values) {
   Edit([&](EditedScript& script, int row) {
-    std::vector<String> arguments = script.rows()[row].Arguments();
-    arguments.resize(_param, "");
-    arguments.insert(arguments.end(), values.begin(), values.end());
-    script.SetText(row, script.rows()[row].With(arguments));
+    SetArgumentsFromHere(script, row, values);
     Refresh(script.rows()[row]);
   });
+}
+
+void ArgumentField::SetArgumentsFromHere(EditedScript& script, int row, const std::vector<String>& values) const {
+  std::vector<String> arguments = script.rows()[row].Arguments();
+  arguments.resize(_param, "");
+  arguments.insert(arguments.end(), values.begin(), values.end());
+  script.SetText(row, script.rows()[row].With(arguments));
 }
 
 void ArgumentField::Edit(const Action<EditedScript&, int>& change) {

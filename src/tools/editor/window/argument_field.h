@@ -23,7 +23,10 @@ class ArgumentField : public Component {
   void ReplaceArgument(const String& value);            // in its row, and in those that change with it
   void Edit(const Action<EditedScript&, int>& change);  // changes its row, wherever that is by now
   // Replaces this argument and all after it.
-  void ReplaceArgumentsFromHere(std::vector<String> values);
+  void ReplaceArgumentsFromHere(const std::vector<String>& values);
+  // The same, also in a copy of the script.
+  void SetArgument(EditedScript& script, int row, const String& value) const;
+  void SetArgumentsFromHere(EditedScript& script, int row, const std::vector<String>& values) const;
   const TagParam& Declared() const { return PanelOf(_row).params[_param]; }
 
   Part<TextElement> _label{this, "ParamName"}, _description{this, "ParamDescription"};
