@@ -266,6 +266,13 @@ TEST_F(StagedActionTest, ItsLightTakesOverFromTheStagesAndGivesTheSceneBack) {
   info.DestroyTimeline(false);
   stage.Step();
   EXPECT_EQ(Light::For(monster), sun->light.get()) << "also when it is cut off";
+
+  Play(Action("tl_mo_0001_waza", R"({"name": "プレイヤーカメラ"}, {"clips": [
+      {"duration": 1, "light": {"col": "#ff0000"}},
+      {"start": 3, "duration": 1, "light": {"fType": "OUT", "col": "#ff0000"}}]})"),
+       {.monster = &monster});
+  stage.Step(300, 1 / 30.0);  // the action holds its last picture
+  EXPECT_EQ(Light::For(monster)->color->r, 0);
 }
 
 }  // namespace

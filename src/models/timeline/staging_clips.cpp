@@ -1,5 +1,7 @@
 #include "models/timeline/staging_clips.h"
 
+#include <algorithm>
+
 #include "engine/motion/clip_behaviour.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/space/lighting.h"
@@ -69,7 +71,7 @@ class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
   void Frame(double, float deltaTime) override {
     if (!HasLight()) return;
     _time += deltaTime;
-    float part = clip().duration > 0 ? _time / static_cast<float>(clip().duration) : 1;
+    float part = clip().duration > 0 ? std::min(_time / static_cast<float>(clip().duration), 1.0f) : 1;
     Color from = _fadesIn ? _stageColor : _color, to = _fadesIn ? _color : _stageColor;
     _lightHandle->light->color = Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part),
                                        std::lerp(from.b, to.b, part), std::lerp(from.a, to.a, part)};
