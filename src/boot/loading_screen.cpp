@@ -28,6 +28,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
 #include "state/quests_state.h"
+#include "state/roster_state.h"
 #include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
@@ -129,6 +130,8 @@ void LoadingScreen::EnterGame() {
   Ptr<QuestManager> quest = QuestManager::Current();
 
   if (IsInTutorial()) {
+    VeldenManager::state->roster->selectedPartyNo = 1;  // the only one with riders; he may have turned to another
+    UserLocalData::SaveSelectedParty();
     auto tutorial = TutorialManager::Instance();
     auto step = tutorial->Step();
     bool isBattle = step == STORY_1_2_START || step == STORY_1_4_START;
@@ -177,7 +180,6 @@ Task LoadingScreen::RestartTutorialQuest(bool isBattle) {
   constexpr auto Story = EnumQuestCategory::STORY_QUEST;
   String scene = isBattle ? SceneName::Battle : SceneName::ScenarioQuest, questId = LatestStoryQuestId();
   Ptr<QuestManager> quest = QuestManager::Create();
-  UserLocalData::SaveSelectedParty();
   if (questId.IsNull()) {
     Enter(SceneName::MaintenanceCheck);
     co_return;

@@ -73,6 +73,18 @@ TEST_F(TutorialFailure, LeavesAWayOnInTheMenus) { FailAtEach(10600, 12100); }
 TEST_F(TutorialFailure, GoesOnInTheStoryWhereAnAnswerIsLost) { FailAtEach(100, 10500, /*isDone=*/true); }
 TEST_F(TutorialFailure, GoesOnInTheMenusWhereAnAnswerIsLost) { FailAtEach(10600, 12100, /*isDone=*/true); }
 
+TEST_F(TutorialFailure, ABattleBeginsAgainWithHisPartyAlsoAfterHeHasTurnedToAnEmptyOne) {
+  StartAt(10100);
+  FollowToGuide("detail_first");
+  LoseAnswerAndCancel("tutorial/quest/battle/start",
+                      [this] { FollowUntil([this] { return app->stage.IsShown("リトライ"); }); });
+  Touch("_partyScroll/RightButton");
+  WaitUntil([this] { return app->stage.IsShown("2/10"); });
+  Start();
+  Touch("画面をタッチしてスタート");
+  FollowTo(10300);
+}
+
 Task AskForQuests() { co_await WebRequestManager::RunInOrder({QuestRequest::Lists()}).IgnoringResult(); }
 
 TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
