@@ -1,6 +1,8 @@
 // A seasoned player's quest, from its start to the next one.
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
+#include "master/quests/quest_families.h"
+#include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "state/holdings.h"
 #include "state/quest/quest_manager.h"
@@ -83,6 +85,19 @@ TEST_F(QuestRoad, WhereOnlyTheRefreshFailsAfterAWinTheNextQuestOpensAllTheSame) 
     EXPECT_FALSE(IsOrdered(Quest));
     EXPECT_EQ(QuestStamina::Now().amount, app->server.game.player.stamina);
   }
+}
+
+TEST_F(QuestRoad, TheLastPlayIsNotAskedForAgainWhereItsStartHadNoAnswer) {
+  constexpr auto Daily = EnumQuestCategory::DAILY_QUEST;
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    auto node = QuestFamily::Of(Daily).GetNode("daily_book");
+    sandbox::TakePlays(player, Daily, *node, sandbox::PlaysOf(player, Daily, *node).remaining - 1);
+  });
+  ArriveAtHome();
+  TouchQuest(Daily, "daily_book_normal");
+  StartOpenedQuestWithoutAnswer();
+  StartOpenedQuest();
 }
 
 }  // namespace

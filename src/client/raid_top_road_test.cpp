@@ -185,7 +185,7 @@ TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnce) {
 }
 
 TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnceAlsoWhenThePlayerBeginsAnew) {
-  StartInRaid();
+  StartInRaid([](SandboxPlayer&, sandbox::TowerRun& run) { run.raids->amount = 20; });  // just enough
   std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
   Touch("_plusButton");
   LoseAnswer("raid/battle/start");

@@ -51,6 +51,7 @@ class RaidScreenBase : public Component {
   Task OpenParties(bool playsSound);
   Task StartBattle();
   bool HasStarted() const { return _hasStarted; }  // the battle has begun, and is paid for
+  bool MayBePaid() const { return _mayBePaid; }    // by a start without an answer: the next one costs nothing
 
   const EnumRaidBattleType _battleType;
   Part<Button> _battleButton{this, "_battleButton"};
@@ -110,7 +111,7 @@ class RaidScreenBase : public Component {
   Ptr<TowerStaminaClock> _staminaClock;
   RaidBlessings _blessings;
   String _supportPartyUserId = "";  // whose party was shown last
-  bool _hasBoss = false, _hasStarted = false;
+  bool _hasBoss = false, _hasStarted = false, _mayBePaid = false;
 };
 
 }  // namespace velden

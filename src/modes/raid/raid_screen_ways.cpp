@@ -152,6 +152,7 @@ Task RaidScreenBase::StartBattle() {
                                                             StaminaBonusId(), _blessings.ChosenItems()),
                                    Refresh().IfFailed(fullRefresh));
   if (start.leadsToTitle) co_return;
+  _mayBePaid = !start;
   if (!start) co_return ShowLatest();
   if (start->CurrentHp == 0) {  // others have won meanwhile
     co_await TowerWays::LeaveForResult(this, /*fades=*/true).IgnoringResult();

@@ -91,7 +91,15 @@ void TellOfObstacle(Ptr<Component> owner, StartObstacle obstacle, const QuestMan
 }
 
 TaskOf<RunOutcome> SendStart(Ref<AnyCall> start) {
-  return SendChange({start}, Refresh().IfFailed(Refresh().Then(QuestRequest::Lists())));
+  auto node = [] {
+    auto quest = QuestManager::Current();
+    return quest ? quest->CurrentNode() : nullptr;
+  };
+  std::uint32_t playsLeft = node() ? node()->NodeInfo->PlaysLeft : 0;
+  RunOutcome outcome = co_await SendChange({start}, Refresh().IfFailed(Refresh().Then(QuestRequest::Lists())));
+  // If only the answer was lost, a play has been taken, but the next start takes none.
+  if (!outcome && node()) node()->NodeInfo->PlaysLeft = std::max(node()->NodeInfo->PlaysLeft, playsLeft);
+  co_return outcome;
 }
 
 void LeaveEndedQuest(Ptr<Component> owner) { owner->StartTask(TellOfQuestEnd(owner)); }
