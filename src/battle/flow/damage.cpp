@@ -194,6 +194,10 @@ void BattleAttack::EndAttack() {
   for (BaseBattleUnit* target : _course.attacker->TargetUnitList)
     target->ArmReflect();  // while the attacker is still ATTACKING
   _course.attacker->UnitStatus.RemoveStatusBit(UNIT_STATUS::ATTACKING);
+  if (_course.attacker != _course.actingUnit) {  // it struck back; the acting unit keeps its choice to the end
+    _course.attacker->ChosenSkill = nullptr;
+    _course.attacker->Hits.clear();
+  }
   for (BaseBattleUnit* unit : AllUnits()) {
     unit->ReceivedHits.clear();
     unit->EffectResults.clear();

@@ -53,6 +53,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
       bool isStunned = unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN);
       EXPECT_FALSE(unit->HasPendingResults()) << unit->UnitNo;
+      EXPECT_TRUE(unit->Hits.empty()) << unit->UnitNo;
       EXPECT_EQ(unit->IsStunned, isStunned) << unit->UnitNo;
       EXPECT_EQ(unit->WillBeStunned, isStunned) << unit->UnitNo;
       EXPECT_FALSE(unit->WillRise) << unit->UnitNo;
