@@ -151,15 +151,6 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   EXPECT_EQ(CountCalls("dl/"), 2);  // only whether there is anything new
 }
 
-TEST_F(TitleRoad, IsLeftAtOnceThoughItsBannersDontCome) {
-  StartAs(SeasonedPlayer);
-  app->server.On("api/title/banner/external_link", {.fault = FakeAnswer::SILENT});
-  Touch(TouchToStart);
-  WaitForScene("Loading");
-  EXPECT_EQ(CountCalls("api/title/banner"), 1);
-  EXPECT_LT(app->stage.world.unscaledTime, 30);
-}
-
 TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
   StartAsOldPlayer();
   Touch(TouchToStart);

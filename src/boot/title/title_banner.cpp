@@ -47,8 +47,8 @@ VELDEN_COMPONENT(TitleBanner, "TitleBannerController")
 Task TitleBanner::ShowBanners() {
   if (Connection::state->assetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
   auto banners = TitleBannerRequest::Banners();
-  // Not in order, or else the login would wait for this answer.
-  if (!co_await WebRequestManager::RunTogether(this, {banners}, /*showsErrors=*/false)) co_return;
+  // In order, though the login may wait for it: the servers want this call signed.
+  if (!co_await WebRequestManager::RunInOrder({banners}, /*showsErrors=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);
 
   Tasks downloads;
