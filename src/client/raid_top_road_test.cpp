@@ -143,7 +143,7 @@ TEST_F(RaidTopRoad, AKeptBonusIsOneOfThoseOffered) {
 }
 
 TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
-  StartInRaid();
+  StartInRaid([](SandboxPlayer&, sandbox::TowerRun& run) { run.raids->amount = 20; });
   std::uint32_t stamina = StaminaOnServer(), blessings = BlessingsOnServer();
   Touch("_plusButton");
   RaidLocalData kept = RaidLocalData::Load();
@@ -166,6 +166,9 @@ TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
   EXPECT_EQ(BlessingsOnServer(), blessings);
   EXPECT_EQ(RaidLocalData::Load().StaminaBonusByTower["hoshimi"], 2u) << "if the app were killed now";
   EXPECT_EQ(TextOf("_damageDealtPercentText"), "+15%");
+  Touch("_staminaMagnificationPlusButton");
+  Touch(BattleButton);
+  WaitUntil([this] { return app->stage.IsShown("守護竜戦スタミナ不足"); });
 }
 
 TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnce) {

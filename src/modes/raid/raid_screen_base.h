@@ -51,7 +51,8 @@ class RaidScreenBase : public Component {
   Task OpenParties(bool playsSound);
   Task StartBattle();
   bool HasStarted() const { return _hasStarted; }  // the battle has begun, and is paid for
-  bool MayBePaid() const { return _mayBePaid; }    // by a start without an answer: the next one costs nothing
+  // A start without an answer may have taken some of this already, but then the next one takes none.
+  std::uint32_t StaminaBeforeStart() const { return _staminaBeforeStart; }
 
   const EnumRaidBattleType _battleType;
   Part<Button> _battleButton{this, "_battleButton"};
@@ -111,7 +112,8 @@ class RaidScreenBase : public Component {
   Ptr<TowerStaminaClock> _staminaClock;
   RaidBlessings _blessings;
   String _supportPartyUserId = "";  // whose party was shown last
-  bool _hasBoss = false, _hasStarted = false, _mayBePaid = false;
+  bool _hasBoss = false, _hasStarted = false;
+  std::uint32_t _staminaBeforeStart = 0;
 };
 
 }  // namespace velden

@@ -23,6 +23,7 @@
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_stamina_clock.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -142,6 +143,7 @@ Task RaidScreenBase::OnBattleClicked() {
 Task RaidScreenBase::StartBattle() {
   if (co_await TowerWays::LeaveEndedTower(this)) co_return;  // it may have ended while he was asked
   QuestManager::CurrentOrNew();                              // for the answer to fill
+  _staminaBeforeStart = std::max(_staminaBeforeStart, TowerStaminaClock::RaidStaminaNow());
   String tower = TowerCommon::CurrentTowerId();
   auto support = RaidParties::GetRaidSupportParty();
   auto fullRefresh = Refresh()
@@ -152,7 +154,6 @@ Task RaidScreenBase::StartBattle() {
                                                             StaminaBonusId(), _blessings.ChosenItems()),
                                    Refresh().IfFailed(fullRefresh));
   if (start.leadsToTitle) co_return;
-  _mayBePaid = !start;
   if (!start) co_return ShowLatest();
   if (start->CurrentHp == 0) {  // others have won meanwhile
     co_await TowerWays::LeaveForResult(this, /*fades=*/true).IgnoringResult();

@@ -143,7 +143,7 @@ void RaidScreen::ShowBonus() {
 // Others fight the same dragon, and the group's time runs out. So this asks the servers again before anything is paid.
 Task RaidScreen::OnBattleClicked() {
   if (!co_await RefreshOrLeave() || co_await TowerWays::LeaveEndedTower(this)) co_return;
-  if (MayBePaid() || TowerStaminaClock::RaidStaminaNow() >= StaminaCost()) {
+  if (std::max(StaminaBeforeStart(), TowerStaminaClock::RaidStaminaNow()) >= StaminaCost()) {
     co_await RaidScreenBase::OnBattleClicked();
     co_return;
   }
