@@ -1,4 +1,6 @@
 // A seasoned player raises, changes, protects and sells accessories, also with servers that fail.
+#include <gmock/gmock.h>
+
 #include "api/party/party.h"
 #include "client/testing/accessory_ways.h"
 #include "client/testing/belongings.h"

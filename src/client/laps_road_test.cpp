@@ -1,6 +1,7 @@
 // Auto laps: how they are set up, each way in which they end, and what their summary tells.
 #include <gmock/gmock.h>
 
+#include "api/party/party.h"
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
