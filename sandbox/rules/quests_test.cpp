@@ -115,6 +115,13 @@ TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   EXPECT_TRUE(Listed(STORY_QUEST, Hard)->IsEveryMissionClear());
 }
 
+TEST_F(QuestRules, OfTwoTavrinsOfOneKindOnlyTheStandingOneLearns) {
+  LogIn(SeasonedPlayer());
+  ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, "rider_suzu", "★3_homura")}));
+  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End()}));
+  EXPECT_EQ(quest->TavrinProficiencyInfoList[0]->TavrinCount, 1u);
+}
+
 TEST_F(QuestRules, ADefeatedBossIsRewardedInEachPlay) {
   LogIn(SeasonedPlayer());
   constexpr auto BossQuest = "第2章_バトルクエスト_2_N", Book = "rider_book";

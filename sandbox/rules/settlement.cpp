@@ -162,6 +162,8 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
   using Gain = CommonQuestTavrinProficiencyInfo;
   std::uint32_t limitBefore = CommonProficiencyLimit(player);
   std::uint32_t passRate = SpecialPassEffectsOf(player).ProficiencyRate;
+  bool areAllStanding = win.standingTavrins.IsNull();
+  auto standing = areAllStanding ? nullptr : List<String>(win.standingTavrins);  // two riders may have the same tavrin
   for (auto& tag : win.party ? win.party->tags : Records<Tag>::Empty()) {
     if (!IsId(tag->tavrin)) continue;
     String species = UnitStats::ProficiencySpeciesOf(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
@@ -170,7 +172,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
         found ? *found
               : Append(gains, {.MasterTavrinCategoryId = species,
                                .SpecialPassEffect = static_cast<std::uint32_t>(Rate::WithBonus(passRate).value)});
-    gain.TavrinCount += win.standingTavrins.IsNull() || win.standingTavrins.Contains(tag->tavrin);
+    gain.TavrinCount += areAllStanding || standing.Remove(tag->tavrin);
   }
   for (auto& gain : gains) {
     const String& species = gain->MasterTavrinCategoryId;
