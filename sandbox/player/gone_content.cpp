@@ -72,7 +72,7 @@ bool IsGone(const String& id) {
 void ForgetGoneMembers(Player& player) {
   for (auto& party : player.parties)
     for (auto& tag : party->tags) {
-      if (IsGone<MasterRider>(tag->rider)) ReplaceTag(player, *tag, {});
+      if (IsGone<MasterRider>(tag->rider)) ReplaceTag(*party, *tag, {});
       if (IsGone<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
     }
   for (auto& team : player.observations)

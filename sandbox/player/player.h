@@ -93,6 +93,7 @@ struct Party {
   std::uint32_t type = 0, setNo = 0;
   String name, memoryStone = NoId, partySkill = NoId;
   Records<Tag> tags = Records<Tag>::Empty();
+  Records<Tag> chosenSkills = Records<Tag>::Empty();  // of pairs that were split up, and may come back
 };
 
 struct ClearedQuest {
@@ -237,9 +238,8 @@ struct Player {
   std::uint32_t unseenRiseFrom = 0;  // proficiency's common cap before a rise whose news he hasn't closed; 0: none
   Records<LearnedPartySkill> partySkills = Records<LearnedPartySkill>::Empty();
   Records<Party> parties = Records<Party>::Empty();
-  Records<Tag> chosenSkills = Records<Tag>::Empty();  // of pairs that were split up, and may come back
-  String favoriteRider = "", favoriteTavrin = "";     // the rider is a person
-  std::uint32_t bestPower = 0;                        // updated after every call
+  String favoriteRider = "", favoriteTavrin = "";  // the rider is a person
+  std::uint32_t bestPower = 0;                     // updated after every call
 
   // other players; all lists end with the newest
   Records<Relation> relations = Records<Relation>::Empty();

@@ -59,19 +59,26 @@ Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setN
 
 Tag& TagOf(const Party& party, std::uint32_t order) { return *party.tags[std::int64_t{order} - 1]; }
 
-Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId) {
+static Ref<Tag> SkillsNotedIn(const Party& party, const String& riderId, const String& tavrinId) {
   auto* known =
-      player.chosenSkills.Find([&](auto& chosen) { return chosen->rider == riderId && chosen->tavrin == tavrinId; });
+      party.chosenSkills.Find([&](auto& chosen) { return chosen->rider == riderId && chosen->tavrin == tavrinId; });
   return known ? *known : nullptr;
 }
 
-void ReplaceTag(Player& player, Tag& tag, const Tag& newPair) {
+Ref<Tag> ChosenSkillsOf(const Player& player, const Party& party, const String& riderId, const String& tavrinId) {
+  Ref<Tag> chosen = SkillsNotedIn(party, riderId, tavrinId);
+  for (int i = 0; !chosen && i < player.parties.Count(); ++i)
+    chosen = SkillsNotedIn(*player.parties[i], riderId, tavrinId);
+  return chosen;
+}
+
+void ReplaceTag(const Party& party, Tag& tag, const Tag& newPair) {
   Tag before = std::exchange(tag, newPair);
   tag.cityBless = std::exchange(before.cityBless, NoId);
   tag.accessories = std::exchange(before.accessories, Tag().accessories);
   if (!IsId(before.tavrin)) return;
-  auto known = ChosenSkillsOf(player, before.rider, before.tavrin);
-  (known ? *known : Append(player.chosenSkills, {})) = before;
+  auto known = SkillsNotedIn(party, before.rider, before.tavrin);
+  (known ? *known : Append(party.chosenSkills, {})) = before;
 }
 
 Ref<Tavrin> TavrinInSlot(const Player& player, const String& owner, std::uint32_t slot) {

@@ -25,8 +25,9 @@ Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setN
 Tag& TagOf(const Party& party, std::uint32_t order);
 // Replaces the pair of a party's tag; {} empties the tag. Blessing and accessories stay, and the skills of the old pair
 // are kept in case it comes back.
-void ReplaceTag(Player& player, Tag& tag, const Tag& newPair);
-Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId);  // null: none are noted
+void ReplaceTag(const Party& party, Tag& tag, const Tag& newPair);
+// The skills that the pair had in this party, or else in another; null: none are noted.
+Ref<Tag> ChosenSkillsOf(const Player& player, const Party& party, const String& riderId, const String& tavrinId);
 
 bool IsObserving(const Player& player, const Tavrin& tavrin);  // he is in an observation team, at home or away
 

@@ -84,15 +84,15 @@ void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
 
 // A tag that comes back gets its old skills again. New members start with the first skills they learned, and a rider
 // who stays keeps his own.
-void SetMembers(Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
-  if (!IsId(riderId)) return ReplaceTag(player, tag, {});
+void SetMembers(const Player& player, const Party& party, Tag& tag, const String& riderId, const String& tavrinId) {
+  if (!IsId(riderId)) return ReplaceTag(party, tag, {});
   Tag next;
   Ref<TavrinInfo> tavrin = Owned::Tavrin(PersonOf(RiderOf(player, riderId)), tavrinId);
   next.rider = riderId;
   next.tavrin = AllowedChoice(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
   if (next.rider == tag.rider && next.tavrin == tag.tavrin) return;
-  if (auto chosen = ChosenSkillsOf(player, next.rider, next.tavrin); chosen && CanUseItsSkills(*chosen))
-    return ReplaceTag(player, tag, *chosen);
+  if (auto chosen = ChosenSkillsOf(player, party, next.rider, next.tavrin); chosen && CanUseItsSkills(*chosen))
+    return ReplaceTag(party, tag, *chosen);
   auto first = PartyRecords::CreatePartyTagInfo(1, Owned::Rider(riderId), tavrin);
   next.riderSkill = first->Rider->SelectedActiveSkill;
   next.tavrinSkill1 = first->Tavrin->SelectedActiveSkill1;
@@ -103,7 +103,7 @@ void SetMembers(Player& player, Tag& tag, const String& riderId, const String& t
     for (auto& skill : tag.freeSkills)
       if (skill->SkillType == static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER)) next.freeSkills.Add(skill);
   }
-  ReplaceTag(player, tag, next);
+  ReplaceTag(party, tag, next);
 }
 
 void RequireDifferentPeople(const Party& party) {
@@ -148,7 +148,7 @@ void FormDragonParty(Player& player) {
   for (auto& tag : party.tags) *tag = {};
   for (auto& tag : strongest)
     if (filled < party.tags.Count() && people.insert(PersonOf(RiderOf(player, tag->RiderId)).str()).second)
-      SetMembers(player, *party.tags[filled++], tag->RiderId, tag->TavrinId);
+      SetMembers(player, party, *party.tags[filled++], tag->RiderId, tag->TavrinId);
 }
 
 }  // namespace
@@ -177,7 +177,7 @@ VELDEN_RULE(PartySetTag) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
   Tag& tag = TagOf(party, in.TagOrder);
   if (auto other = FindById(party.tags, &Tag::rider, in.RiderId); other && IsId(in.RiderId)) std::swap(*other, tag);
-  SetMembers(player, tag, in.RiderId, in.TavrinId);
+  SetMembers(player, party, tag, in.RiderId, in.TavrinId);
   RequireDifferentPeople(party);
   out.Party = PartyView(player, party);
 }
@@ -207,7 +207,7 @@ VELDEN_RULE(PartySetBulk) {
   Party& party = PartyOf(player, in.Party->Type, in.Party->SetNo);
   for (auto& sent : in.Party->TagListArray) {
     Tag& tag = TagOf(party, sent->Order);
-    SetMembers(player, tag, sent->Rider->RiderId, sent->Tavrin->TavrinId);
+    SetMembers(player, party, tag, sent->Rider->RiderId, sent->Tavrin->TavrinId);
     SetSkills(tag, {.RiderActiveSkillId = sent->Rider->SelectedActiveSkill,
                     .TavrinActiveSkill1Id = sent->Tavrin->SelectedActiveSkill1,
                     .TavrinActiveSkill2Id = sent->Tavrin->SelectedActiveSkill2,

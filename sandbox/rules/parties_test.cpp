@@ -156,6 +156,25 @@ TEST_F(PartyRules, ATagThatComesBackHasTheSkillsThatWereChosenForIt) {
   EXPECT_EQ(TagAt(3).Tavrin->SelectedActiveSkill1, learned[0]) << "it hasn't learned them";
 }
 
+TEST_F(PartyRules, ATagComesBackToEachPartyWithTheSkillsThatItHadThere) {
+  using enum EnumPartyType;
+  LogIn(SeasonedPlayer());
+  const String rider = TagAt(1).Rider->RiderId, tavrin = TagAt(1).Tavrin->TavrinId;
+  List<String> learned = Owned::Rider(rider)->LearnedActiveSkillsList;
+  auto changeBoth = [&](const String& riderId, const String& tavrinId) {
+    ASSERT_TRUE(Send({PartyRequest::ChangeTag(QUEST, 1, 1, riderId, tavrinId),
+                      PartyRequest::ChangeTag(QUEST, 2, 1, riderId, tavrinId)}));
+  };
+  changeBoth(rider, tavrin);
+  for (std::uint32_t setNo : {1, 2})
+    ASSERT_TRUE(Send({parties.SetActiveSkills(
+        {.PartyType = Quest, .PartySetNo = setNo, .TagOrder = 1, .RiderActiveSkillId = learned[setNo - 1]})}));
+  changeBoth("なし", "なし");
+  changeBoth(rider, tavrin);
+  for (int party : {0, 1})
+    EXPECT_EQ(state.roster->partyList[party]->TagListArray[0]->Rider->SelectedActiveSkill, learned[party]);
+}
+
 TEST_F(PartyRules, EditionsOfAPersonDoNotRideTogether) {
   LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::RIDER, "rider_aoi_5"}}); });

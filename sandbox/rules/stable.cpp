@@ -25,7 +25,7 @@ void PartFromRider(Player& player, const Tavrin& tavrin) {
   for (auto& party : player.parties)
     for (auto& tag : party->tags)
       if (tag->tavrin == tavrin.id && PersonOf(RiderOf(player, tag->rider)) == tavrin.owner)
-        ReplaceTag(player, *tag, {});
+        ReplaceTag(*party, *tag, {});
 }
 
 bool IsTransferFree(const String& tavrinId) {
