@@ -21,6 +21,7 @@
 #include "state/quest/quest_skip_info.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
+#include "state/roster/growth_rules.h"
 #include "state/stamina.h"
 
 namespace velden {
@@ -67,6 +68,21 @@ TEST_F(QuestRules, TheCampaignTeachesWhatTheListPromises) {
     party->tags = sandbox::Records<sandbox::Tag>{party->tags[0]};
     auto gain = sandbox::SettleWin(who, *row, {.party = party})->TavrinProficiencyInfoArray[0];
     EXPECT_EQ(gain->AfterExp - gain->BeforeExp, promised);
+  });
+}
+
+TEST_F(QuestRules, SkipsThatRaiseTheProficiencyCapTeachAsMuchTogetherAsOneByOne) {
+  LogIn(SeasonedPlayer());
+  server.game.Change([&](SandboxPlayer& skipping) {
+    skipping.proficiencies.Clear();
+    for (const char* species : {"homura", "shizuku"})  // the cap rises when both reach it
+      skipping.proficiencies.Add(
+          New<sandbox::Proficiency>(species, GrowthRules::ExpForProficiency(species, /*level=*/10) - 1));
+    SandboxPlayer playing = sandbox::CopyOf(skipping);
+    auto row = QuestFamily::Of(STORY_QUEST).GetQuest(Hard);
+    sandbox::SettleWin(skipping, *row, {.times = 3, .party = skipping.parties[0]});
+    for (int play = 0; play < 3; ++play) sandbox::SettleWin(playing, *row, {.party = playing.parties[0]});
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(skipping.proficiencies[i]->exp, playing.proficiencies[i]->exp);
   });
 }
 

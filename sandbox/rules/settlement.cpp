@@ -175,16 +175,24 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     gain.TavrinCount += areAllStanding || standing.Remove(tag->tavrin);
   }
   for (auto& gain : gains) {
-    const String& species = gain->MasterTavrinCategoryId;
-    gain->BeforeExp = ProficiencyView(player, species).Exp;
+    gain->BeforeExp = ProficiencyView(player, gain->MasterTavrinCategoryId).Exp;
     if (IsInProficiencyCampaign(quest)) gain->CampaignEffect = ProficiencyCampaignRate;
-    // Results show campaign, pass and order as factors, so each one multiplies the result of those before it. For drops
-    // and Kurel they list each share separately, so there each bonus is a share of the base amount.
-    std::uint32_t expPerPlay = ProficiencyOf(quest) * gain->TavrinCount;
-    expPerPlay += ExtraAtRate(expPerPlay, passRate);
-    GiveProficiency(player, species, expPerPlay * win.times + ExtraAtRate(expPerPlay * order.plays, order.Bonus()));
     gain->OrderEffect = order.rate;
     gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // including the last of these plays
+  }
+  // Play by play, since the common limit may rise on the way. Results show campaign, pass and order as factors, so each
+  // one multiplies the result of those before it. For drops and Kurel they list each share separately, so there each
+  // bonus is a share of the base amount.
+  for (std::uint32_t play = 0; play < win.times; ++play) {
+    for (auto& gain : gains) {
+      std::uint32_t exp = ProficiencyOf(quest) * gain->TavrinCount;
+      exp += ExtraAtRate(exp, passRate);
+      if (play < order.plays) exp += ExtraAtRate(exp, order.Bonus());
+      GiveProficiency(player, gain->MasterTavrinCategoryId, exp);
+    }
+  }
+  for (auto& gain : gains) {
+    const String& species = gain->MasterTavrinCategoryId;
     gain->AfterExp = ProficiencyView(player, species).Exp;
     gain->BeforeLevel = GrowthRules::ProficiencyLevelFor(species, gain->BeforeExp);
     gain->AfterLevel = GrowthRules::ProficiencyLevelFor(species, gain->AfterExp);
