@@ -8,6 +8,7 @@
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/system/user.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/special_passes.h"
 #include "sandbox/rule.h"
 #include "state/roster/table_lookups.h"
@@ -150,6 +151,7 @@ VELDEN_RULE(LoginBonusReceive) {
   if (lastSeen && Now() >= lastSeen + DaysAwayToComeBack * Day) player.AddCount(CameBack, Period::DAY);
   player.AddCount(LoginToday, Period::DAY);
   player.AddCount(LoginDays);
+  NoteLogin(player);  // the title's news may have been open since yesterday's login
   SendSpecialPassPresents(player);
 
   BonusList& granted = out.Info->ReceivedListArray;

@@ -1,6 +1,7 @@
 #include "sandbox/rules/login_bonuses.h"
 
 #include "api/home/home_requests.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/home/login_bonus_info.h"
 #include "state/missions_state.h"
@@ -39,6 +40,15 @@ TEST_F(LoginBonusRules, WhoBrokeOffInTheTutorialComesBackToo) {
   LogIn(NewPlayer());
   EXPECT_EQ(StepAfter(20, "come_back"), 1u);
   EXPECT_EQ(StepAfter(1, "come_back"), 2u);
+}
+
+TEST_F(LoginBonusRules, ADayThatBeganAfterTheLoginCountsAsALoginToo) {
+  LogIn(SeasonedPlayer());
+  StepAfter(1, "monthly");
+  server.game.Change([](SandboxPlayer& who) {
+    EXPECT_EQ(DeedCount(who, sandbox::Deed::LOGIN_COUNT, NoId, sandbox::Period::DAY), 1u);
+    EXPECT_EQ(DeedCount(who, sandbox::Deed::LOGIN_COUNT, NoId, sandbox::Period::EVER), 2u);
+  });
 }
 
 TEST_F(LoginBonusRules, APackThatRunsOutIsReportedOnce) {
