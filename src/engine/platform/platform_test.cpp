@@ -244,6 +244,7 @@ TEST(WebViewTest, LinksCanBeTouched) {
   touch("tell", 115);
   EXPECT_THAT(messages, ElementsAre("jumpto:x"));
   touch("plain", 95);
+  view->Load(server.Url("elsewhere/still/loading"));
   touch("Go there", 190);
   stage.WaitUntil([&] { return stage.IsShown("There"); });
   EXPECT_TRUE(view->CanGoBack());

@@ -26,7 +26,7 @@ void WebView::LateUpdate() {
 
 void WebView::OnLink(const PageSpan& span) {
   if (!span.message.IsNull() && onMessage) return onMessage(span.message);
-  String link = ResolveUrl(Url(), span.link);
+  String link = ResolveUrl(_shownUrl, span.link);
   if (!link.IsNullOrEmpty()) Follow(link);
 }
 
@@ -70,6 +70,7 @@ Task WebView::Show(String url) {
   html = request->answer;
   _progress = 100;
   _page->Show(ReadPage(html.view()), url);
+  _shownUrl = url;
   bool isRefused = request->failure == HttpFailure::STATUS;
   if (request->HasFailed() && !isRefused) {
     if (onError) onError(request->errorText);

@@ -46,6 +46,7 @@ class WebView : public Component {
   Task Show(String url);
   std::vector<std::pair<String, String>> _headers;
   std::vector<String> _history;
+  String _shownUrl;  // the next page may still be loading
   StartedTask _loading;
   std::int32_t _progress = 0;
   Ptr<PageView> _page;
