@@ -71,10 +71,8 @@ bool IsGone(const String& id) {
 
 void ForgetGoneMembers(Player& player) {
   for (auto& party : player.parties)
-    for (auto& tag : party->tags) {
-      if (IsGone<MasterRider>(tag->rider)) ReplaceTag(*party, *tag, {});
-      if (IsGone<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
-    }
+    for (auto& tag : party->tags)
+      if (IsGone<MasterRider>(tag->rider) || IsGone<MasterTavrin>(tag->tavrin)) ReplaceTag(*party, *tag, {});
   for (auto& team : player.observations)
     for (auto& tag : team->PartyArray)
       if (IsGone<MasterRider>(tag->MasterRiderId) || IsGone<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};

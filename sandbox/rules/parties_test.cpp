@@ -4,6 +4,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/id.h"
 #include "master/enums/skills.h"
+#include "roster/party/editor/party_plans.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
@@ -127,6 +128,14 @@ TEST_F(PartyRules, AnEmptiedPlaceKeepsItsBlessingAndAccessories) {
   ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, rider, tavrin),
                     TavrinRequest::MoveToStable(category, {slot})}));
   expectAllKept("its tavrin went to the stable");
+}
+
+TEST_F(PartyRules, APartyWhoseTavrinHasLeftTheTablesCanBeCopied) {
+  LogIn(SeasonedPlayer());
+  player.parties[1]->tags[0]->tavrin = "last_years";
+  Reload();
+  auto& sets = state.roster->partyList;
+  EXPECT_TRUE(Send({parties.SetWholeParty(PartyPlans::CopyOf(*sets[1], *sets[0]))}));
 }
 
 TEST_F(PartyRules, ATagThatComesBackHasTheSkillsThatWereChosenForIt) {
