@@ -50,7 +50,7 @@ Records<QuestRow> OrderableQuests(const Player& player) {
         bool isDenied = std::ranges::any_of(MasterOrderDenyQuestList::Instance().Records(), [&](auto& denied) {
           return denied.TargetQuestType == Number(category) && denied.TargetQuestId == quest->Id;
         });
-        if (quest->QuestType == EnumQuestType::BATTLE && !isDenied && !node->HasPlayCount &&
+        if (quest->QuestType == EnumQuestType::BATTLE && quest->StaminaCost && !isDenied && !node->HasPlayCount &&
             !IsId(quest->MasterItemQuestTicketId) && player.IsOpen(*quest) && WindowOf(*quest).Contains(endOfDay))
           quests.Add(quest);
       }

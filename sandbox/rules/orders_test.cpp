@@ -78,6 +78,16 @@ TEST_F(OrderRules, WhatTheMorningOrdersCanBeDoneInTheEvening) {
   }
 }
 
+TEST_F(OrderRules, NoneAsksForAQuestThatCostsNothing) {
+  LogIn(SeasonedPlayer());
+  for (int day = 0; day < 30; ++day) {
+    LetPass(sandbox::Day);
+    ASSERT_TRUE(Send({QuestOrderRequest().ChooseDifficulty(1), QuestOrderRequest().Orders()}));
+    for (auto& order : state.quests->questOrderList)
+      if (auto quest = QuestOfOrder(*order)) EXPECT_GT(quest->staminaCost, 0u) << order->questId.view();
+  }
+}
+
 TEST_F(OrderRules, AQuestThatHasLeftTheTablesIsOrderedNoMore) {
   LogIn(SeasonedPlayer());
   player.orders[0]->questId = "last_years";
