@@ -150,20 +150,23 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   WaitFor("_retireBtn");
   EXPECT_EQ(app->stage.world.timeScale, 0);
   Look("battle_menu");
-  Touch("設定");
-  Look("battle_menu_settings");
 
-  app->stage.Pause();  // the pause replaces the menu
+  Touch("_missionControllerList0/ItemThumbnail");
+  WaitFor("ThumbnailDetailModal/_buttonClose");
+  app->stage.Pause();  // the pause replaces the menu, and what was opened from it
   app->stage.Resume();
   Look("battle_pause");
   EXPECT_FALSE(Battle().IsMenuOpen());
   EXPECT_EQ(app->stage.world.timeScale, 0);
   Touch("バトルに戻る");
   EXPECT_EQ(app->stage.world.timeScale, 2);
+  EXPECT_FALSE(app->stage.IsShown("ThumbnailDetailModal"));
 
   std::filesystem::path draft = (LocalSaveManager::SavePath() + "/option.dat.new").str();
   std::filesystem::create_directories(draft / "in the way");  // as on a full disk, nothing can be written
   Touch("_menuBtn");
+  Touch("設定");
+  Look("battle_menu_settings");
   Touch("_soundMuteSettingToggle0");
   app->stage.PressBack();
   WaitFor("OK");

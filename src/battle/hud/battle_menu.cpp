@@ -15,6 +15,7 @@
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
 #include "frame/settings/sound_settings_panel.h"
+#include "frame/thumbnails/thumbnail_details.h"
 #include "master/battle/blocks.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
@@ -145,6 +146,7 @@ void BattleMenu::OnMenuCancelButtonClicked() {
 void BattleMenu::CloseMenu() {
   if (!IsOpen()) return;
   _lapQuestion.Stop();
+  CloseThumbnailDetails();  // of a mission's reward, if the app was left meanwhile
   Hide();
   ResumeBattle();
 }

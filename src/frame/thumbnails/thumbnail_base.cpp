@@ -7,12 +7,15 @@
 #include "frame/input/long_press.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
+#include "frame/thumbnails/thumbnail_details.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
 namespace {
+constexpr auto DetailView = "ThumbnailDetailModal";
+
 String WithRarity(const char* sprite, std::uint32_t rarity) {  // two digits at least
   return String(sprite) + (rarity < 10 ? "0" : "") + Format("{0}", rarity);
 }
@@ -144,8 +147,7 @@ void ThumbnailBase::OfferDetails() {
 }
 
 GameObject* ThumbnailBase::CreateDetailView(const String& path, std::int32_t openSe) const {
-  constexpr auto Name = "ThumbnailDetailModal";
-  if (FindActiveObject(Name)) {
+  if (FindActiveObject(DetailView)) {
     Log::Debug("既に詳細画面が開かれているので無視");
     return nullptr;
   }
@@ -153,10 +155,14 @@ GameObject* ThumbnailBase::CreateDetailView(const String& path, std::int32_t ope
   if (!file) return nullptr;
   PlaySe(openSe);
   GameObject* view = Templates::Create(*file);
-  view->name = Name;
+  view->name = DetailView;
   UseUICamera(*view);
   OpenList::PutOver(gameObject(), *view);
   return view;
+}
+
+void CloseThumbnailDetails() {
+  if (GameObject* view = FindActiveObject(DetailView)) view->Destroy();
 }
 
 void ThumbnailBase::ClearPressListeners() const {
