@@ -158,9 +158,10 @@ TEST_F(ResultRoad, ADailyQuestLeadsBackToItsListAndTheMapThenAnnouncesTheNewChap
   Touch("クエスト一覧");
   WaitForList();
   EXPECT_THAT(Texts(), Contains("修練の書をさがせ"));
-  Touch("_homeButton");
-  WaitForScene("Home");
-  Touch("クエスト");
+  for (int list = 0; list < 3; ++list) {
+    app->stage.PressBack();
+    app->stage.Wait(0.6);
+  }
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
 }

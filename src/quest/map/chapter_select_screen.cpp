@@ -12,6 +12,7 @@
 #include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
+#include "state/story_notices.h"
 #include "state/user_local_data.h"
 #include "state/velden_manager.h"
 
@@ -142,6 +143,10 @@ Task ChapterSelectScreen::WaitBehind(Task lists) {
     GroupHidden hidden(*_canvasGroup);
     _worldMap->SetDimmed(true);
     co_await lists;
+  }
+  if (StoryNotices::FindNewChapter()) {  // a new visit announces it
+    _canvasGroup->alpha = 0;
+    co_return LoadScene(this, SceneName::QuestStorySelect);
   }
   _worldMap->SetDimmed(false);
   UpdateKindButtons();
