@@ -1,6 +1,6 @@
 // Formatters by type: thin wrappers around the codecs.
 //
-//   VELDEN_RECORDS(BattleArenaLocalData)      in a .cpp beside a record that is kept on the device
+//   VELDEN_RECORDS(BattleArenaLocalData)      lists a record that is kept on the device
 #pragma once
 #include "net/codec/codec.h"
 
