@@ -15,7 +15,7 @@
 namespace velden {
 namespace {
 
-constexpr int MostStepsOfAPlay = 2'000'000;
+constexpr int MostStepsOfAPlay = 50'000;
 
 // Moves the battle on in every frame, even in those that a test's touches take.
 class PlayStepper : public Component {
@@ -81,7 +81,7 @@ QuestPlay::~QuestPlay() {
 
 void QuestPlay::Step() {
   if (++_stepCount > MostStepsOfAPlay)
-    throw std::runtime_error("The battle does not leave " + ToText(conductor.Phase()).str());
+    throw std::runtime_error("The battle does not leave " + NameOf(conductor.Phase()).str());
   BATTLE_PHASE before = conductor.Phase();
   if (_view) _view->Tick();
   if (_stepper)
