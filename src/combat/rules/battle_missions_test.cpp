@@ -84,6 +84,7 @@ TEST_F(BattleMissionsTest, MissionsAreJudgedByWhatWasCounted) {
       {QUEST_COMBAT_POWER, 4000, "", "?+"},
       {QUEST_RIDER_TYPE_COUNT, 2, "3", "--"},
       {QUEST_TAVRIN_TYPE_COUNT, 2, "3", "?+"},
+      {QUEST_RIDER_OR_TAVRIN_TYPE_COUNT, 2, "3", "?+"},
       {QUEST_RIDER_OR_TAVRIN_TYPE_COUNT, 3, "3", "--"},
       {MAX, 0, "", "--"},
   };
