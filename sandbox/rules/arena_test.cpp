@@ -1,3 +1,5 @@
+#include "combat/testing/arena.h"
+
 #include <set>
 
 #include "api/arena/arena_request.h"
@@ -43,11 +45,10 @@ class ArenaRules : public SandboxTest {
   // With the first mission cleared.
   Ref<AnyCall> End(std::uint32_t dealt, std::uint32_t taken) {
     quest->ArenaMissionLines[0]->Verdict = MissionJudge::VERDICT::SUCCESS;
-    BattleReport report{.counters = BattleReport::Counters{.damageTaken = taken,
-                                                           .damageDealtByUnit = {dealt, 0, 0, 0, 0, 0, 0, 0, 0},
-                                                           .anomalyDamageTakenByUnit = std::vector<std::uint32_t>(9),
-                                                           .playersUnits = {0}}};
-    return QuestRequest::EndOrdinaryBattle(0, 0, 0, {"★3_homura"}, report);
+    velden::Arena fight;
+    fight.missions.DamageDealt[0] = dealt;
+    fight.missions.TotalDamageTaken = taken;
+    return QuestRequest::EndOrdinaryBattle(0, 0, 0, {"★3_homura"}, {});
   }
   void Win(const String& id, std::uint32_t dealt = 1000, std::uint32_t taken = 0) {
     SCOPED_TRACE(id.str());

@@ -24,7 +24,7 @@ std::uint32_t ScoreIn(const String& questId, int seed) {
   QuestPlay play({.seed = seed});
   if (play.Finish() != BATTLE_PHASE::CLEAR) return 0;
   auto turns = static_cast<std::uint32_t>(play.Summary().turn);
-  return sandbox::ArenaScore(questId, *ArenaMeasuresOf(play.conductor.Report()), turns)->TotalScore;
+  return sandbox::ArenaScore(questId, *ArenaMeasures(), turns)->TotalScore;
 }
 
 TEST(ArenaBalance, SomebodyReachesEveryScoreThatPays) {

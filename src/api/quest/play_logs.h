@@ -25,7 +25,7 @@ inline constinit Door<Ref<CommonQuestStartLogData>(const CommonPartyInfo& party,
     QuestStartLog;
 inline constinit Door<Ref<CommonQuestEndLogData>(const BattleReport& battle)> QuestEndLog;
 inline constinit Door<Ref<CommonQuestRetireLogData>(RetireReason reason, const BattleReport& battle)> QuestRetireLog;
-inline constinit Door<Ref<CommonBattleArenaMeasures>(const BattleReport& battle)> ArenaMeasuresOf;
+inline constinit Door<Ref<CommonBattleArenaMeasures>()> ArenaMeasures;
 
 struct RaidTags {
   String towerId;

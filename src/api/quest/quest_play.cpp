@@ -112,7 +112,7 @@ Ref<AnyCall> QuestRequest::EndOrdinaryBattle(std::uint32_t mission1State, std::u
       .AliveTavrinListArray = aliveTavrins.ToArray(),
       .DefeatEnemyListArray = battle.defeatedEnemies.ToArray(),
       .LogData = log,
-      .ArenaMeasures = ArenaMeasuresOf(battle),
+      .ArenaMeasures = ArenaMeasures(),
   };
   return MakeAnyCall<OutputQuestBattleEnd>(input, SettleAnswer);
 }

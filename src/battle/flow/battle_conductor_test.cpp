@@ -4,7 +4,6 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
 #include "battle/testing/quest_play.h"
-#include "combat/logs/battle_log_parts.h"
 #include "combat/rules/battle_missions.h"
 #include "combat/rules/turn_counter.h"
 #include "combat/rules/wave_counter.h"
@@ -66,7 +65,6 @@ TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
   EXPECT_FALSE(play.conductor.Ending()->retireId);
   EXPECT_TRUE(play.conductor.Ending()->takesScreenshot);
   BattleReport report = play.conductor.Report();
-  EXPECT_THAT(report.counters->playersUnits, ElementsAre(0, 1, 2));
 
   std::vector<std::string> waves;
   for (auto& defeat : report.defeatedEnemies) {
@@ -221,7 +219,7 @@ TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
   EXPECT_EQ(play.conductor.Phase(), RETIRE);
   play.Finish();
   EXPECT_EQ(play.conductor.Ending()->retireId, RetireReason::RETIRE);
-  EXPECT_EQ(PlayStyleOf(play.conductor.Report()), SlotOf(PLAY_STYLE::FULL_AUTO));
+  EXPECT_EQ(play.conductor.GetBattle().missions.PlayStyle, PLAY_STYLE::FULL_AUTO);
 }
 
 TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {

@@ -69,7 +69,7 @@ TEST_F(BattleReports, CountNoMoreDamageThanARaidsBossHadHpLeft) {
 TEST_F(BattleReports, CountAnArenasDamageOfEveryKind) {
   game.SetQuest(EnumQuestCategory::BATTLE_ARENA_QUEST, "arena_beginner_1");
   for (auto& wave : game.quest->BlockList) wave->HpRate *= 50;  // nobody falls
-  FightWithEveryKind(game, [](auto& play) { return ArenaMeasuresOf(play.conductor.Report())->Damage; });
+  FightWithEveryKind(game, [](auto&) { return ArenaMeasures()->Damage; });
 }
 
 }  // namespace

@@ -66,7 +66,7 @@ TEST_F(DamageActionTest, ThoseWhoFallTogetherDrawForTheLastWordAndAreAnnouncedOn
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "DOWN"));
   EXPECT_TRUE(Player(0).IsDead() && Player(2).IsDead());
   EXPECT_EQ(Missions().PlayerSideFalls, 2u);
-  EXPECT_EQ(Missions().PlayerSideHpLost, 3u * (1000 - Player(1).Hp));
+  EXPECT_EQ(Missions().TotalDamageTaken, 3u * (1000 - Player(1).Hp));
 }
 
 TEST_F(DamageActionTest, AllSpMakeOneBlowStrongerForWhomeverItStrikes) {

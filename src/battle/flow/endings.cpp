@@ -129,14 +129,6 @@ void BattleEndings::SetEnding(const BattleEnding& ending) {
   if (_course.tutorial) _course.tutorial->ReleaseTouches();
 }
 
-BattleReport BattleEndings::Report() const {
-  const BattleMissions& missions = Missions();
-  auto asVector = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
-  std::vector<std::int32_t> playerUnitNos;
-  for (UnitPlayer* unit : Units().PlayerList) playerUnitNos.push_back(unit->UnitNo);
-  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.PlayStyle), missions.PlayerSideHpLost,
-                                 asVector(missions.DamageDealt), asVector(missions.EffectDamageTaken), playerUnitNos},
-          _saving.StoredData(), _course.defeatedEnemies};
-}
+BattleReport BattleEndings::Report() const { return {_saving.StoredData(), _course.defeatedEnemies}; }
 
 }  // namespace velden

@@ -1,6 +1,5 @@
 #include "combat/logs/battle_log_parts.h"
 
-#include "combat/rules/battle_missions.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/unit_player.h"
 #include "master/battle/passive_effects.h"
@@ -27,11 +26,6 @@ std::uint32_t MaxSpFromPassives(const UnitPlayer& unit) {
 bool IsLapRunning() {
   Ptr<QuestManager> quest = QuestManager::Current();
   return quest && quest->IsAutoLap;
-}
-
-std::uint32_t PlayStyleOf(const BattleReport& battle) {
-  if (battle.counters) return battle.counters->playStyle;
-  return BattleMissions::GetPlayStyleId(BattleCommon::CurrentMenuSettings().autoId);
 }
 
 }  // namespace velden

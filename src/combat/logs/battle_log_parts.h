@@ -6,6 +6,7 @@
 #include "api/quest/battle_report.h"
 #include "api/shared/stats.h"
 #include "combat/core/battle_common.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/sp_bonuses.h"
 #include "master/riders/rider_trust.h"
 #include "state/home/city_bless_info.h"
@@ -22,7 +23,6 @@ class UnitPlayer;
 Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag);  // to four slots
 std::uint32_t MaxSpFromPassives(const UnitPlayer& unit);
 
-std::uint32_t PlayStyleOf(const BattleReport& battle);  // outside a battle: what the auto setting suggests
 bool IsLapRunning();
 
 inline std::uint32_t WholeSeconds(float timer) {
@@ -75,7 +75,7 @@ Ref<LogData> ClosingLog(const BattleReport& battle) {
   log->BattleSpeed = menu.speedId;
   log->AutoType = menu.autoId;
   log->SkipsPerformances = menu.demoSkipId;
-  log->PlayStyle = PlayStyleOf(battle);
+  log->PlayStyle = BattleMissions::GetPlayStyleId(menu.autoId);
   if (auto& resume = battle.resume) {
     log->MaxDamage = resume->Mission->MaxDamage;
     log->MaxDamageTaken = resume->Mission->MaxDamageTaken;

@@ -3,9 +3,8 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/play_logs.h"
 #include "basics/id.h"
+#include "combat/battle.h"
 #include "combat/logs/battle_log_parts.h"
-#include "combat/rules/battle_missions.h"
-#include "combat/units/battle_units.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
@@ -15,10 +14,6 @@ namespace velden {
 namespace {
 
 constexpr auto NoStyle = static_cast<std::uint32_t>(PLAY_STYLE::NONE);
-
-std::uint32_t CountOfUnit(const std::vector<std::uint32_t>& counts, std::int32_t unitNo) {
-  return unitNo >= 0 && unitNo < std::ssize(counts) ? counts[unitNo] : 0;
-}
 
 Ref<CommonQuestEndLogData> LogWithoutBattle() {
   const String none = NoId;
@@ -57,17 +52,18 @@ const DoorWay questRetireLog(QuestRetireLog, [](RetireReason reason, const Battl
   return log;
 });
 
-const DoorWay arenaEndData(ArenaMeasuresOf, [](const BattleReport& battle) {
+const DoorWay arenaMeasures(ArenaMeasures, [] {
+  const Battle* battle = BattleCommon::Battle;
   Ptr<QuestManager> quest = QuestManager::Current();
-  if (!battle.counters || !quest || quest->QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST)
+  if (!battle || !quest || quest->QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST)
     return New<CommonBattleArenaMeasures>(Array<bool>::OfLength(5));
-  const BattleReport::Counters& counters = *battle.counters;
+  const BattleMissions& missions = battle->missions;
   auto data = New<CommonBattleArenaMeasures>();
-  data->DamageTaken = counters.damageTaken;
-  for (std::int32_t unitNo : counters.playersUnits) data->Damage += CountOfUnit(counters.damageDealtByUnit, unitNo);
+  data->DamageTaken = missions.TotalDamageTaken;
   using Units = BattleUnits;
+  for (int unitNo = 0; unitNo < Units::FirstEnemyNo; ++unitNo) data->Damage += missions.DamageDealt[unitNo];
   for (int enemyNo = Units::FirstEnemyNo; enemyNo < Units::FirstFriendNo; ++enemyNo)
-    data->Damage += CountOfUnit(counters.anomalyDamageTakenByUnit, enemyNo);
+    data->Damage += missions.EffectDamageTaken[enemyNo];
   auto cleared = List<bool>::Empty();
   for (auto& line : quest->ArenaMissionLines) cleared.Add(line->IsClear());
   if (cleared.Count()) data->MissionClearArray = cleared.ToArray();

@@ -7,6 +7,7 @@
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "combat/testing/arena.h"
 #include "master/battle/blocks.h"
 #include "master/loading.h"
 #include "master/testing/links.h"
@@ -107,12 +108,11 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   EXPECT_EQ(without->ArenaMeasures->MissionClearArray.Length(), 5);
 
   BattleInterruptionMission mission{.TotalDamageTaken = 40, .MemoryStoneUses = 2};
-  BattleReport battle{.counters = {{.playStyle = 2,
-                                    .damageTaken = 40,
-                                    .damageDealtByUnit = {100, 50, 200, 70},
-                                    .anomalyDamageTakenByUnit = {9, 9, 9, 1, 2},
-                                    .playersUnits = {0, 2}}},
-                      .resume = Filled(BattleInterruptionData{
+  Arena arena;
+  arena.missions.PlayStyle = PLAY_STYLE::SEMI_AUTO;
+  arena.missions.DamageDealt = {100, 0, 200, 70};
+  arena.missions.EffectDamageTaken = {9, 9, 9, 1, 2};
+  BattleReport battle{.resume = Filled(BattleInterruptionData{
                           .Turn = 7, .Mission = New<BattleInterruptionMission>(mission), .PlayedSeconds = 59.9f})};
   quest->QuestCategory = BATTLE_ARENA_QUEST;
   quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});

@@ -116,7 +116,7 @@ static_assert(fields::Count<MissionCounters>() == 22,
 static void PairCounters(auto& record, auto& counters, auto use) {
   use(record.PlayerSideFalls, counters.PlayerSideFalls);
   use(record.IsEnemyLeftAlive, counters.IsEnemyLeftAlive);
-  use(record.TotalDamageTaken, counters.PlayerSideHpLost);
+  use(record.TotalDamageTaken, counters.TotalDamageTaken);
   use(record.Criticals, counters.Criticals);
   use(record.WeakHits, counters.WeakHits);
   use(record.MemoryStoneUses, counters.MemoryStoneUses);

@@ -55,7 +55,7 @@ void BattleMissions::SetTavrinRole(int unitNo, EnumRoleType type) {
 }
 
 void BattleMissions::CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage) {
-  if (unit.IsPlayerOrFriend()) PlayerSideHpLost += damage;
+  if (unit.IsPlayerOrFriend()) TotalDamageTaken += damage;
 }
 
 void BattleMissions::CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit) {

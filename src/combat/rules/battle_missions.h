@@ -23,7 +23,7 @@ struct MissionCounters {
 
   std::uint32_t PlayerSideFalls = 0;
   bool IsEnemyLeftAlive = false;
-  std::uint32_t PlayerSideHpLost = 0;
+  std::uint32_t TotalDamageTaken = 0;  // by the player's side
   ByUnitNo DamageDealt{}, DamageTaken{}, HealsReceived{};
   ByUnitNo EffectDamageTaken{};                  // taken from effects and ailments, without slip damage
   ByUnitNo CriticalsOfTurn{};                    // dealt in this turn

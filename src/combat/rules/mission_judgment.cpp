@@ -101,7 +101,7 @@ Verdict BattleMissions::JudgeCondition(EnumQuestMissionType missionType, std::ui
     case DESTROY_ALL:                      return goal.Keep(!IsEnemyLeftAlive);
     case TURN_LIMIT:                       return goal.Keep(Turn <= std::int64_t{value});
     case NO_ALL_ANOMALY:                   return goal.KeepAtMost(std::ranges::max(AnomaliesSuffered), 0);
-    case NO_DAMAGE:                        return goal.KeepAtMost(PlayerSideHpLost, 0);
+    case NO_DAMAGE:                        return goal.KeepAtMost(TotalDamageTaken, 0);
     case NO_DOWN:                          return goal.KeepAtMost(PlayerSideFalls, 0);
     case WEAKPOINT_ATTRIBUTE:              return goal.ReachAtLeast(WeakHits, 1);
     case NO_ASSIGN_ANOMALY:                return goal.KeepAtMost(selected.CountOfAnomaly(AnomaliesSuffered), 0);
