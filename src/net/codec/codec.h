@@ -113,7 +113,10 @@ struct FieldTable {
   }
 };
 template <class T>
+constexpr bool IsDefined = requires { sizeof(T); };
+template <class T>
 struct CodecOf<Ref<T>> {
+  static_assert(IsDefined<T>, "include the header of this record");
   static Ref<void> Make() { return New<T>(); }
   static constexpr Codec value{.kind = WireKind::RECORD,
                                .sample = &fields::sample<T>,
