@@ -190,10 +190,11 @@ TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsRe
   StartDaysLater(0);
   ArriveAtHome();
   OpenArena();
-  for (const char* result : {"BattleArenaFinal", "BattleArenaTopRankingModal"}) {
-    WaitFor(result);
-    Touch("閉じる");
-  }
+  WaitFor("BattleArenaFinal");
+  Touch("閉じる");
+  WaitFor("BattleArenaTopRankingModal");
+  EXPECT_TRUE(app->stage.IsShown("BattleArenaTop/Arena")) << "the window doesn't stand on black";
+  Touch("閉じる");
   WaitFor("_rankingButton");
   EXPECT_FALSE(app->stage.IsShown("_hiddenNews")) << "he has seen all results";
   Look("arena_top_ended");

@@ -39,7 +39,7 @@ Task ArenaScreen::ShowResults() {
     final->Set(_node, *standings[leagueIndex]);
     co_await final.Closed();
   }
-  SubScreen<TopHundredModal> top(TopHundredModal::PREFAB, {.opener = &gameObject()});
+  SubScreen<TopHundredModal> top(TopHundredModal::PREFAB);
   top->Open(_nodeId);
   co_await top.Closed();
 }
