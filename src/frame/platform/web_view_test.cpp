@@ -82,6 +82,17 @@ TEST_F(WebPagesTest, TheGuideToBattlesIsReadable) {
   stage.Look("help_battle");
 }
 
+TEST_F(WebPagesTest, AGuideLeadsBackToTheHelpWhichHasNoBackButton) {
+  server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = *Content::Read("web/help/tavrin.html")}; });
+  manager->ShowPage(WebPageKind::URL_HELP);
+  AwaitPage("ヘルプに戻る");
+  Vector2 link = stage.MiddleOf("ヘルプに戻る");
+  stage.PressAt({link.x - 400, link.y});
+  stage.Release();
+  stage.WaitUntil([&] { return server.calls.size() == 2; });
+  EXPECT_EQ(server.calls[1].path, "web/help/index.html");
+}
+
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   ShownWebPage page = manager->ShowPage(WebPageKind::URL_NOTICE_LOGIN);
   EXPECT_TRUE(manager->ShowPage(WebPageKind::URL_HELP).IsOver()) << "who waits for it goes on";
