@@ -2,13 +2,17 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "api/account/account.h"
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
 #include "api/box/tavrin_request.h"
 #include "api/event/event_requests.h"
 #include "api/gacha/gacha_request.h"
+#include "api/home/home.h"
 #include "api/home/home_requests.h"
+#include "api/home/title_banner_request.h"
 #include "api/mission/game_mission_request.h"
 #include "api/observation/observation_requests.h"
 #include "api/order/quest_order_request.h"
@@ -17,6 +21,7 @@
 #include "api/tower/tower_request.h"
 #include "api/user/profile.h"
 #include "basics/utility.h"
+#include "engine/assets/content.h"
 #include "engine/platform/files.h"
 #include "engine/testing/task_result.h"
 #include "master/loading.h"
@@ -288,6 +293,17 @@ TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
 TEST_F(GameServersTest, ARuleThatReadsWhatBothSidesShareIsLogged) {
   server.game.Change([](SandboxPlayer&) { MasterLoading::source.get(); });
   stage.ExpectLog(LogKind::EXCEPTION, "ContentSource");
+}
+
+TEST_F(GameServersTest, EachBannerOfTheTitleLeadsToAPageOfItsOwn) {
+  auto call = TitleBannerRequest::Banners();
+  ASSERT_TRUE(Send({call}));
+  std::set<std::string> pages;
+  for (auto& banner : call.Answer()->BannerListArray) {
+    std::string url = banner->Url.str();
+    EXPECT_TRUE(Content::Read(url.substr(url.find("web/")))) << url;
+    EXPECT_TRUE(pages.insert(url).second) << url;
+  }
 }
 
 struct ListInfo {

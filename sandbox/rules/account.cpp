@@ -21,8 +21,8 @@ VELDEN_RULE(SystemMaintenanceCheck) { out.IsMaintenance = GameServers::Current()
 
 VELDEN_RULE(TitleBannerExternalLink) {
   String web = GameServers::Current().address() + "/web/";
-  for (std::int32_t id = 1; const char* name : {"news", "movie"})
-    Append(out.BannerListArray, {id++, web + "banners/" + name + ".png", web + "posts/index.html"});
+  Append(out.BannerListArray, {1, web + "banners/news.png", web + "posts/index.html"});
+  Append(out.BannerListArray, {2, web + "banners/movie.png", web + "opening/index.html"});
 }
 
 VELDEN_RULE(UserRegister) {
