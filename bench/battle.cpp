@@ -10,7 +10,6 @@
 #include "battle/testing/quest_play.h"
 #include "engine/testing/side_by_side.h"
 #include "master/battle/enemies.h"
-#include "master/system/constants.h"
 #include "state/roster_state.h"
 
 namespace velden {
@@ -93,7 +92,6 @@ BENCHMARK(TenThousandBattlesOnAllCores)->Iterations(1)->UseRealTime()->Unit(benc
 void Save(benchmark::State& state) {
   constexpr int Turn = 50;
   ContentGame game;
-  MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::QUEST_TURN_LIMIT))->Value = 2 * Turn;
   ThreeAgainstThree match = AllMatches(game).at(3);
   match.wave->HpRate *= 1000;
   match.PutInto(game);

@@ -112,7 +112,7 @@ TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
   Open(STORY_QUEST, HardQuest);
   EXPECT_EQ(TextOf("_questDifficultyText"), "Hard");
   EXPECT_EQ(TextOf("_staminaAfterText"), ToText(stamina - 10));
-  EXPECT_THAT(std::string(TextOf("_conditionText").view()), HasSubstr("\n失敗条件　・・・"));
+  EXPECT_THAT(std::string(TextOf("_conditionText").view()), HasSubstr("\n失敗条件２・・・50ターンが過ぎる"));
   Look("quest_detail");
 
   Touch("敵情報");

@@ -14,7 +14,7 @@
 #include "combat/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/battle/blocks.h"
-#include "master/system/constants.h"
+#include "master/quests/quest_conditions.h"
 #include "sound/audio.h"
 #include "state/user_local_data.h"
 
@@ -42,7 +42,7 @@ class ConductorTest : public testing::Test, public ContentGame {
     }
   }
   static void SetTurnLimit(std::uint32_t turns) {
-    MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::QUEST_TURN_LIMIT))->Value = turns;
+    MasterQuestCommonLoseCondition::Instance().Get("全滅", 2)->ConditionContentValue = turns;
   }
   template <class Units>
   static void Fell(const Units& units) {
