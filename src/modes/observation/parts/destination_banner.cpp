@@ -47,7 +47,6 @@ void DestinationBanner::Setup(int teamIndex, BannerType bannerType) {
 void DestinationBanner::ChangeState(EnumObservationState newState) {
   using enum EnumObservationState;
   bool canSend = newState == NOT_STARTED && ObservationUtility::CanFillTeam(TeamIndex);
-  _canSendBadge->SetActive(canSend);
   _exclamationMark->SetActive(_bannerType == BannerType::IN_LIST && (canSend || newState == HAS_RETURNED));
   if (newState == _currentState) return;
   _currentState = newState;
@@ -58,6 +57,7 @@ void DestinationBanner::ChangeState(EnumObservationState newState) {
   _requiredTimeLabel->SetActive(isLocked || isReady);
   _remainTimeLabel->SetActive(isAway || isBack);
   _remainingTimeText->color = isBack ? ObservationUtility::BackColor : ObservationUtility::AwayColor;
+  _notSentBadge->SetActive(isReady);
   _awayBadge->SetActive(isAway);
   _awayFrame->SetActive(isAway);
   _returnedBadge->SetActive(isBack);

@@ -36,7 +36,7 @@ class DestinationBanner : public Component {
   Part<GameObject> _requiredTimeLabel{this, "_requiredTimeLabel"}, _remainTimeLabel{this, "_remainTimeLabel"};
   Part<TextElement> _requiredTimeText{this, "_requiredTimeText"}, _remainingTimeText{this, "_remainTimeText"};
   PartList<TagThumbnail> _thumbnails{this, "_thumbnailList"};
-  Part<GameObject> _returnedBadge{this, "BlockAlreadyReturned"}, _canSendBadge{this, "BlockDispatchable"};
+  Part<GameObject> _returnedBadge{this, "BlockAlreadyReturned"}, _notSentBadge{this, "BlockDispatchable"};
   Part<GameObject> _awayBadge{this, "BlockNowDispatch"}, _awayFrame{this, "LineDispatched"};
   Part<GameObject> _exclamationMark{this, "NewBadge"}, _lockMark{this, "BlockLocked"};
   Part<TextElement> _lockText{this, "_lockText"};
