@@ -44,7 +44,7 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   EXPECT_THAT(Texts(), Contains("はじまりの風の季節"));
   EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
   EXPECT_FALSE(app->stage.IsShown("_achievedMark"));
-  EXPECT_TRUE(app->stage.IsShown("Lv.1の報酬は、最初の勝利で届きます。"));
+  EXPECT_TRUE(app->stage.IsShown("Lv.1の報酬は、シーズン中の最初の勝利で届きます。"));
   String next = TextOf("_recommendedController/_levelText");
   for (int i = 0; i < 8; ++i) {
     app->stage.Press("_verticalController");
