@@ -29,6 +29,12 @@ CommonSpecialPassOnSale SaleOfPass(const Player& player, const MasterSpecialPass
   auto held = FindById(RunningPasses(player), &SpecialPass::id, row.Id);
   auto daysLeft = held ? static_cast<std::uint32_t>(GameDay::Of(held->end).DaysSince(GameDay::Today()) + 1) : 0;
   std::uint32_t daysToWait = daysLeft > DaysToExtend ? daysLeft - DaysToExtend : 0;
+  if (isLimited && !stock) daysToWait = 0;  // sold out: no day is promised
+  GameDay next = GameDay::Today().PlusDays(static_cast<int>(daysToWait));
+  if (isLimited && sale.HasEnded(next.start)) {  // he is told of the sale in which he can buy again
+    sale.end = next.Month().end;
+    stock = LimitedPassStock;
+  }
   return {.SpecialPassId = row.Id,
           .Stock = stock,
           .IsStockLimited = isLimited,

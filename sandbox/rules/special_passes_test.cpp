@@ -49,6 +49,24 @@ TEST_F(PassRules, APassEndsWhenTheScreenHasPromisedAndIsExtendedOnlyInItsLastWee
   EXPECT_EQ(PresentsOfALogin(), 0);
 }
 
+TEST_F(PassRules, WhoCanBuyAgainOnlyNextMonthIsToldOfThatMonthsSale) {
+  LogIn(SeasonedPlayer());
+  auto expectSale = [&](std::uint32_t stock, std::uint32_t daysToWait, std::uint64_t end) {
+    EXPECT_TRUE(Send({SpecialPassRequest::Passes()}));
+    auto sale = FindById(SpecialPassCommon::state->onSaleSpecialPassesList, &CommonSpecialPassOnSale::SpecialPassId,
+                         String("kazami"));
+    EXPECT_EQ(sale->Stock, stock);
+    EXPECT_EQ(sale->DaysUntilBuyable, daysToWait);
+    EXPECT_EQ(sale->EndAt, end);
+  };
+  std::uint64_t end = Current(Period::MONTH).end;
+  LetPass(end - 5 * 3600 - Now());
+  EXPECT_EQ(Buy("kazami"), 0);
+  expectSale(2, 7, GameDay::Of(end + 1).Month().end);
+  player.AddCount("pass/kazami", Period::MONTH);
+  expectSale(0, 0, end);  // sold out
+}
+
 TEST_F(PassRules, APassBoughtBeforeTheDaysFirstLoginBringsItsPresentsOnce) {
   LogIn(SeasonedPlayer());
   LetPass(Day);  // the app has stayed open
