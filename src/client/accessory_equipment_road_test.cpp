@@ -60,13 +60,13 @@ class AccessoryEquipmentRoad : public AccessoryWays {
 TEST_F(AccessoryEquipmentRoad, AnAccessoryIsEquippedMovedAndTakenOff) {
   OpenEquipment({{"acc_ring", "ember_ring", 3}, {"acc_fang", "wolf_fang"}, {"acc_bell", "lullaby_bell"}});
   Look("accessory_equipment_empty");
-  EXPECT_FALSE(IsTouchable("全て外す") || IsTouchable("合計効果"));
+  EXPECT_FALSE(IsTouchable("全て外す") || IsTouchable("特性の合計"));
   Equip(1, AttackSlot, "acc_ring");
   Equip(1, FirstFreeSlot, "acc_bell");
   WaitFor("全て外す");
   Look("accessory_equipment");
   EXPECT_THAT(WornBy(1), UnorderedElementsAre("2:acc_ring", "1:acc_bell"));
-  Touch("合計効果");
+  Touch("特性の合計");
   Look("accessory_total_effect");
   Touch("閉じる");
 
@@ -121,7 +121,7 @@ TEST_F(AccessoryEquipmentRoad, WhatAClosedSlotHoldsCountsNowhereAndCanBeTakenOff
   Touch("_accessoryEquipmentButtonPage1");
   WaitFor("全て外す");
   Look("accessory_equipment_closed_slot");
-  EXPECT_FALSE(IsTouchable("合計効果"));
+  EXPECT_FALSE(IsTouchable("特性の合計"));
   TouchAndConfirm("全て外す");
   EXPECT_THAT(WornBy(1), testing::IsEmpty());
   EXPECT_EQ(power(), before);
