@@ -49,7 +49,7 @@ TEST_F(AccountRoad, ANewPlayerChoosesAName) {
 
   for (const char* call : {"user/set/name", "tutorial/step"}) {
     BreakCall(call);
-    Write("_inputField", "ソラ");
+    Write("_inputField", "　ソラ 　");
     Touch("決定");
     ExpectPopup("エラー");
     WaitFor("決定");

@@ -74,7 +74,8 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
                              {"<B>風</b>", "風"},
                              {"a<QUAD>b>c", "ac"},
                              {"\u2764\uFE0F風👨\u200D👩", "風"},  // with what emoji are made of
-                             {" 　", " 　"}}) {
+                             {" 　風の 子　", "風の 子"},
+                             {" 　", ""}}) {
     Write("_inputField", typed);
     EXPECT_EQ(app->stage.Get<InputField>("_inputField").Text(), kept);
   }

@@ -28,6 +28,15 @@ String PlainText(const String& written) {
 
 String AsWritten(const String& shown) { return shown.IsNull() ? "" : shown.Replace("<\u2060", "<"); }
 
+String WithoutOuterBlanks(const String& text) {
+  std::string_view kept;
+  for (std::string_view rest = text.view(); !rest.empty();) {
+    const char* first = kept.empty() ? rest.data() : kept.data();
+    if (!IsWhiteSpaceCharacter(TakeCharacter(rest))) kept = {first, rest.data()};
+  }
+  return String(kept);
+}
+
 bool IsBlankText(const String& text) {
   for (std::string_view rest = text.view(); !rest.empty();)
     if (char32_t character = TakeCharacter(rest); !IsWhiteSpaceCharacter(character) && !IsInvisibleCharacter(character))

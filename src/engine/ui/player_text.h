@@ -11,6 +11,7 @@ namespace velden {
 String PlainText(const String& written);
 String AsWritten(const String& shown);  // undoes PlainText, even within a larger text
 
+String WithoutOuterBlanks(const String& text);  // also without full-width ones
 bool IsBlankText(const String& text);  // empty, or only invisible characters, such as white space of any script
 bool IsInvisibleCharacter(char32_t character);   // such as what is left of an emoji that was refused
 bool IsOtherSymbolOrNumber(char32_t character);  // Unicode's So and No, such as ♪ and ①

@@ -36,7 +36,7 @@ void TextEntryModal::UpdateFrame() {
 String TextEntryModal::EnteredText() const { return CutToUtf16Units(_inputField->Text().view(), _rules.maxLength); }
 
 void TextEntryModal::OnEndEdit() {
-  _inputField->SetText(_rules.removesMarkup ? WithoutMarkup(EnteredText()) : EnteredText());
+  _inputField->SetText(_rules.removesMarkup ? WithoutOuterBlanks(WithoutMarkup(EnteredText())) : EnteredText());
 }
 
 void TextEntryModal::OpenForChange(const String& text) {

@@ -19,8 +19,8 @@ class TextEntryModal : public ModalWindow {
 
  protected:
   struct Rules {
-    int maxLength;  // UTF-16 units
-    bool removesMarkup = false;
+    int maxLength;               // UTF-16 units
+    bool removesMarkup = false;  // and the blanks before and after the text, as from names
   };
   explicit TextEntryModal(Rules rules) : _rules(rules) {}
   String EnteredText() const;  // cut to its limit
